@@ -28,7 +28,7 @@ function open<T>(hook: () => T, answer: unknown) {
 const month = (date_time: string) => ({ date_time });
 const rebate = { coin: 'BTC', timestamp: 5, value: '0.1' };
 
-// Each service wants the token in its own form.
+// Some services want the plain token, others "Bearer" in front of it.
 test.each<[string, () => { data?: unknown }, RegExp, string, unknown, unknown]>([
   ['who was invited', useInviteInfo, /\/strategy\/v1.8\/share_grid\/my_referrals\?/, 'access', [5], [5]],
   ['a summary', useReferralSummary, /\/rebate\/api\/referrals\/summary\/\?/, 'Bearer access', { n: 1 }, { n: 1 }],

@@ -9,7 +9,7 @@ import { now } from '@/lib/common/serverTime';
 import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { authorized, authorizedBare } from '@/lib/trade/api/calls';
 
-/** Something that a service tells of the signed-in user's invitations, read anew whenever the screen comes to the front. */
+/** Data about the signed-in user's invitations, read again whenever the screen comes to the front. */
 const useReading = <T>(name: string, read: () => Observable<T>, isActive = true): LiveData<T> =>
   useOwnLive(name, isActive ? (reloads) => followByReading({ name, read, reloads }) : undefined);
 
@@ -24,19 +24,19 @@ export const useInviteInfo = () => useReading('my referrals', () => invitations<
 export const useReferralSummary = () =>
   useReading('referral summary', () => authorized.get<unknown>(`${getHostConfig().rebateHost}/referrals/summary/`));
 
-/** `date_time` is the month and its year: "12/2023". */
+/** Month and year: "12/2023". */
 interface MonthlyStats {
   date_time: string;
   [figure: string]: unknown;
 }
 
-/** In months since the year 0. */
+/** Number of the month, counted from the year 0. */
 function monthOf({ date_time }: MonthlyStats): number {
   const [month = 0, year = 0] = date_time.split('/').map(Number);
   return year * 12 + month;
 }
 
-/** Newest first. */
+/** Figures of each month, the newest first. */
 export const useMonthlyStats = () =>
   useReading('monthly stats', () =>
     invitations<MonthlyStats[] | null>('months').pipe(
@@ -60,12 +60,15 @@ const readInvitations = (last_id?: string): Observable<TokenPage<Invitation>> =>
     }),
   );
 
-/** For `CommonRefreshList`. */
+/** Invitations of the user, for `CommonRefreshList`. */
 export const useInviteList = () => useTokenPages({ read: readInvitations, idOf });
 
 const readTotal = expecting(listOf(recordOf({ value: text })));
 
-/** What invitations have brought since a time, and when that was told. Nobody earns anything at the lowest level. */
+/**
+ * Earnings from invitations since a time, with the time of the answer. Not read at the lowest level, where nobody earns
+ * anything.
+ */
 export const useQueryTotalRebate = (from: number | undefined, level: RebateLevel) =>
   useReading(
     `total rebate ${from}`,
@@ -81,7 +84,10 @@ export const useQueryMyRebateList = () =>
 
 const readCounts = recordOf({ child_node_count: text, total_node_count: text });
 
-/** How many people the user has invited, and how many there are with those whom these have invited. */
+/**
+ * Number of users whom the user has invited (`childNode`), and the number with those whom these have invited
+ * (`totalNode`).
+ */
 export const useQueryMyInviteCount = () =>
   useReading('my invite count', () =>
     commission('users').pipe(

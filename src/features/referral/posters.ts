@@ -3,17 +3,17 @@ import { getReferralLink } from '@/core/referral/useReferral';
 import { WEB_MIRROR_HOST } from '@/core/settings';
 import { named } from '@/lib/common/named';
 
-/** What a friend is invited to: a bot of a kind, or the exchange itself. */
+/** What a friend is invited to: a type of bot, or the exchange itself. */
 export const InvitationType = named('gridTrading', 'fsa', 'register');
 export type InvitationType = keyof typeof InvitationType;
 
-/** The languages that pictures and pages of invitations are in, beside English. */
+/** Languages in which there are pictures and pages for invitations, besides English. */
 const PICTURES: Readonly<Record<string, string>> = { 'zh-CN': 'cn', 'zh-TW': 'tw', ko: 'ko' };
 
 const pictureOf = (name: string, locale: string): string =>
   `${getHostConfig().iconHost}/posters/${name}_${PICTURES[locale] ?? 'en'}.png`;
 
-/** The picture by which somebody invites a friend, and the page that its code leads to. */
+/** Addresses of a picture that invites a friend, and of the page to which its QR code leads. */
 export function getPosterUrl(
   type: InvitationType,
   locale: string,

@@ -27,7 +27,10 @@ export interface Rebate extends WireRebate {
   id: string;
 }
 
-/** They come without ids, and those of several friends at one moment, sometimes of one amount. */
+/**
+ * Adds ids to rebates, which come without them. Rebates for several friends can have the same time and even the same
+ * amount.
+ */
 export function withIds(rebates: readonly WireRebate[]): Rebate[] {
   const counts = new Map<string, number>();
   return rebates.map((each) => {
@@ -38,15 +41,15 @@ export function withIds(rebates: readonly WireRebate[]): Rebate[] {
   });
 }
 
-/** In USDT. */
+/** Earnings from the user's invitations. Amounts are in USDT. */
 export interface RebateSummary {
   total: string;
-  /** Absent where the service doesn't tell it. */
+  /** Earnings of yesterday; absent if the service doesn't tell them. */
   yesterday?: string;
   invited: number;
-  /** How many of them have traded. */
+  /** Number of invited friends who have traded. */
   traded: number;
-  /** When the service said so. */
+  /** Time of the service's answer. */
   refreshedAt: number;
 }
 
@@ -64,10 +67,10 @@ const requestRebateSummary = (): Observable<RebateSummary> =>
       })),
     );
 
-/** Rebates are paid each hour: an open page has them a minute later. */
+/** How often rebates are read (ms). They are paid each hour, and an open page should have them soon. */
 const READ_EVERY = 60_000;
 
-/** What the user's invitations have brought so far. */
+/** Earnings from the user's invitations so far. */
 export const useQueryRebate = () =>
   useOwnLive('rebates', (reloads) =>
     followByReading({ name: 'rebates', read: requestRebateSummary, gaps: timer(READ_EVERY, READ_EVERY), reloads }),

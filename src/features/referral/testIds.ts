@@ -1,7 +1,7 @@
 export const referralIds = {
   code: 'referral.code',
   link: 'referral.link',
-  /** Of the code or the link. */
+  /** Button that copies the "code" or the "link". */
   copy: (what: string) => `referral.copy.${what}`,
   share: (what: string) => `referral.share.${what}`,
   total: 'referral.total',
@@ -9,7 +9,7 @@ export const referralIds = {
   invited: 'referral.invited',
   updated: 'referral.updated',
   level: 'referral.level',
-  /** Which pairs' fees count. */
+  /** Says for which pairs the fees count. */
   pairs: 'referral.pairs',
   details: 'referral.details',
   rebate: 'referral.rebate',

@@ -6,7 +6,7 @@ import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { EditReferralCodeSheet } from './parts/EditReferralCodeSheet';
 
-/** The code of whoever invited the user, in words, and the sheet that shows it or takes one. */
+/** Text with the code of the user's inviter, and a function that opens the sheet about it. */
 export function useMyInviter(): { text: string; open: () => void } {
   const $st = useStr();
   const sheet = useSheetWithUI();
@@ -14,7 +14,8 @@ export function useMyInviter(): { text: string; open: () => void } {
     followByReading({ name: 'my inviter', read: queryMyInviter, reloads }),
   );
   const open = () => {
-    // Who has an inviter must not be asked for one: nothing opens before that is known.
+    // Before it is known whether the user has an inviter, nothing opens: a user who has one must not be asked for a
+    // code.
     if (!data) return reload();
     sheet.open({
       getContent: ({ onClose }) => (

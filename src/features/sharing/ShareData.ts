@@ -1,13 +1,13 @@
 import type { ReactElement } from 'react';
 import type { Loads } from '@/ui/loading/Loaded';
 
-/** How far a result is above or below nothing, in steps of 50%. */
+/** Backgrounds by the result: how far it is above or below 0, in steps of 50%. */
 export type ShareBackgroundImageType =
   'increase1' | 'increase2' | 'increase3' | 'decrease1' | 'decrease2' | 'decrease3';
 
 const STEP = 50;
 
-/** The background that fits a result in percent; nothing while it isn't known. */
+/** Background that fits a result in percent; nothing while the result isn't known. */
 export function getShareBackgroundType(percent: number | undefined): ShareBackgroundImageType | undefined {
   if (percent === undefined || !Number.isFinite(percent)) return undefined;
   const band = Math.min(Math.floor(Math.abs(percent) / STEP) + 1, 3) as 1 | 2 | 3;
@@ -20,55 +20,57 @@ export interface ReadyPicture {
   height: number;
 }
 
-/** One figure, with a picture of its own: nobody tells amounts who only wants to tell a return. */
+/** A figure to share. Each has a picture of its own, so that users who share a return don't have to show an amount. */
 export interface ShareProfitItem {
-  /** What it is: also the name under which people choose it. */
+  /** Name of the figure, by which the user chooses it, too. */
   title: string;
-  /** As the app writes it. */
+  /** Text of the figure. */
   value: string;
-  /** Of an amount: stands small behind it. */
+  /** Coin of an amount, drawn small behind it. */
   coin?: string;
   backgroundType?: ShareBackgroundImageType;
-  /** The address of a picture that takes the place of the usual background. */
+  /** Address of a picture that replaces the usual background. */
   background?: string;
-  /** One that is ready: nothing else is drawn. */
+  /** A finished picture, so that nothing else is drawn. */
   picture?: ReadyPicture;
 }
 
-/** Whether a picture tells of a loss, also where its own figure is only a part of that. */
+/**
+ * Whether a picture has the background of a loss. Its own figure can be a gain, if that is only a part of the result.
+ */
 export const isLoss = ({ backgroundType }: Pick<ShareProfitItem, 'backgroundType'>): boolean =>
   backgroundType?.startsWith('decrease') ?? false;
 
-/** Something in words about what is shared. */
+/** A fact about what is shared, with its name. */
 export interface ShareInfoItem {
   title: string;
   value: string;
-  /** It names whoever shows the picture, who may not want that. */
+  /** The fact names the user who shares the picture. It is left out if they don't want to be named. */
   isOwner?: boolean;
 }
 
-/** All that pictures for others tell of one thing. */
+/** Data for the pictures that share a bot, an investment or a post. */
 export interface ShareData {
-  /** The biggest words after the figure: a pair, or a name. */
+  /** Name of what is shared, such as a pair. Apart from the figure, it has the largest letters. */
   botName: string;
-  /** What it is, in a few words. */
+  /** Type of what is shared, in a few words. */
   kind?: string;
-  /** What it does, for people who have never heard of it. */
+  /** Says what it does, for users who have never heard of it. */
   slogan?: string;
   /** Coins whose icons stand beside the name. */
   coins?: readonly string[];
   /**
-   * In place of name and figure: something that is drawn as the app draws it, such as a post. A private one doesn't name
-   * whoever shows it.
+   * Draws something as it looks in the app, such as a post, in place of name and figure. If `isPrivate`, it must not
+   * name the user who shares it.
    */
   card?: (isPrivate: boolean) => ReactElement;
-  /** One picture for each. */
+  /** Figures to choose from, each with a picture of its own. */
   newProfitItems: readonly ShareProfitItem[];
-  /** On every picture, three at most. */
+  /** Facts on each picture, three at most. */
   infoItems?: readonly ShareInfoItem[];
   /**
-   * The page of the exchange's web site that shows the same, without the user's code. The QR code leads there, and it can
-   * be sent by itself. Where there is none, the QR code invites.
+   * Page of the exchange's website that shows the same, without the user's invitation code. The QR code leads there,
+   * and the link can be sent by itself. Without it, the QR code leads to an invitation.
    */
   link?: Loads<string>;
 }

@@ -32,7 +32,10 @@ const createStyles = (theme: Theme) =>
       textAlign: 'center',
       color: theme.errorText,
     },
-    /** Beside the screen: pictures are taken of it in their full size, whatever the phone. */
+    /**
+     * Place of the full-size picture, outside the visible screen. The picture to share is taken there, so that its size
+     * doesn't depend on the phone.
+     */
     original: { position: 'absolute', top: 0, left: '100%', alignItems: 'flex-start', ...POSTER },
   });
 
@@ -40,7 +43,7 @@ function Pictures({ data }: { data: ShareData }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { nickname } = useAccountInfo();
-  // By its name: the figures can change places while prices move.
+  // The chosen figure is known by its name, since figures can change places while prices move.
   const [chosen, choose] = useState<string>();
   const [isPrivate, setPrivate] = useState(false);
   const original = useRef<ViewInstance>(null);
@@ -95,7 +98,10 @@ function Pictures({ data }: { data: ShareData }) {
   );
 }
 
-/** Makes pictures and a link of a record, which may change while the page is open. Without one, the page waits for it. */
+/**
+ * Page that makes pictures and a link of `data`, which may change while the page is open. Without data, the page waits
+ * for it.
+ */
 export default function SharePage({ data }: { data: ShareData | undefined }) {
   const $st = useStr();
   useEffect(() => fastReport({ key: 'app_share_click' }), []);

@@ -2,7 +2,10 @@ import type { ShareData } from './ShareData';
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `picture`: the address of one that is ready. Whatever changes while it is shown has a page of its own, with `SharePage`. */
+    /**
+     * Page that shares a picture. `picture` is the address of a finished one. If the data changes while it is shown, it
+     * needs a page of its own with `SharePage`.
+     */
     Share: { data?: ShareData; picture?: string };
   }
 }

@@ -12,7 +12,10 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 
-/** What can be done with the picture that `view` shows, and with a link. Whatever goes wrong is told, and can be tried again. */
+/**
+ * Functions that save or send a link and the picture that `view` shows. After a failure, a toast tells the user, and
+ * they can try again.
+ */
 export function useShareActions(view: RefObject<ViewInstance | null>, name: string) {
   const $st = useStr();
   const [isBusy, attempt] = useOneAttempt();
@@ -40,7 +43,7 @@ export function useShareActions(view: RefObject<ViewInstance | null>, name: stri
       const isSaved = await savePicture(await take(), name);
       toast($st(isSaved ? 'share_save_image_successfully' : 'permission_tips_share_storage'));
     }),
-    /** Absent where pictures can only be saved. */
+    /** Sends the picture. Absent on devices that can only save it. */
     send: sendPicture && trying(async () => sendPicture?.(await take())),
     sendTo: (messenger: Messenger) =>
       trying(async () => {

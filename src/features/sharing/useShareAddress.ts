@@ -2,17 +2,19 @@ import { getHostConfig } from '@/core/host/HostConfig';
 import { useReferral } from '@/core/referral/useReferral';
 import type { ShareData } from './ShareData';
 
-/** Whoever comes by the link counts for the one who sent it. */
+/** Adds the user's invitation code to a link: people who come by the link then count as invited by them. */
 const withInviteCode = (url: string, code: string | undefined): string =>
   code ? `${url}${url.includes('?') ? '&' : '?'}inviteCode=${encodeURIComponent(code)}` : url;
 
 interface ShareAddress {
-  /** For the QR code. Absent until all is known that could stand in it: a picture can't be taken back. */
+  /**
+   * Address for the QR code. Absent until everything that could be in it is known, since a picture can't be taken back.
+   */
   address: string | undefined;
-  /** The page that shows the same, to be sent by itself. */
+  /** Link to the website's page that shows the same, to be sent by itself. */
   link: string | undefined;
   code: string | undefined;
-  /** Asks again for what couldn't be read; absent where nothing is missing. */
+  /** Reads again what couldn't be read; absent if nothing is missing. */
   retry: (() => void) | undefined;
 }
 

@@ -13,13 +13,13 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({ text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.zorvik } });
 
 interface Props {
-  /** Closes the sheet that it stands in. */
+  /** Closes the sheet that contains the link. */
   onLeave?: () => void;
   params?: RouteParams['SupportPage'];
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands below whatever only support can explain or mend. */
+/** Link to support, for places where only support can explain or fix something. */
 export function SupportLink({ onLeave, params, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -5,7 +5,10 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
 
-/** Tells what only support can explain or mend, with the button that leads there. Ends when people have read it. */
+/**
+ * Shows a notice about something that only support can explain or fix, with a button that leads there. Completes once
+ * the user has closed it.
+ */
 export const offerSupport = (notice: { title: string; content: ReactNode }): Observable<unknown> =>
   commonAlertShowObserve({
     ...notice,

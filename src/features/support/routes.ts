@@ -4,17 +4,17 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     SupportPage:
       | {
-          /** The user may not get what is sent to the account's address: support answers to another one. */
+          /** The user may not get emails at the account's address, so support asks for another one. */
           isEmailLost?: boolean;
         }
       | undefined;
     FAQDetailsPage: {
-      /** The question that these belong to. */
+      /** Question that these questions belong to. */
       routerName: string;
       subQuestions: readonly Question[];
     };
     CommunityGroup: {
-      /** The page that led here, for reports. */
+      /** Page that led here, for the reports. */
       from_app?: string;
     };
   }

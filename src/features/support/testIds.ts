@@ -2,10 +2,10 @@ export const supportIds = {
   link: 'support-link',
   question: (title: string) => `support-question-${title}`,
   chat: 'support-chat',
-  /** In the question before the chat: "signIn" or "guest". */
+  /** Choice before the chat: "signIn" or "guest". */
   chatWay: (way: string) => `support-chat-${way}`,
   email: 'support-email',
-  /** Of the support menu and the contact pages. */
+  /** Entry of the support menu or of a contact page. */
   entry: (name: string) => `support-${name}`,
   code: 'support-code',
   saveCode: 'support-save-code',

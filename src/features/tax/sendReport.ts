@@ -9,7 +9,10 @@ import { toastError } from '@/ui/overlays/toast';
 import { askForReview } from './parts/askForReview';
 import { type TaxMethod, taxCalls } from './taxCalls';
 
-/** Between these (ms) people see that their report is being made, however soon the service has answered. */
+/**
+ * How long the progress of a report is shown (ms): a random time between these two, even if the service answers
+ * earlier.
+ */
 const [SHORTEST, LONGEST] = [3000, 5000];
 const STEP = 50;
 
@@ -25,10 +28,10 @@ function progress(): Observable<number> {
 
 let receiver: string | undefined;
 
-/** Whether this user has got a report since the app was opened: nobody else can say how they like it. */
+/** Whether the signed-in user has got a report since the app was opened. Only then can they say how they like it. */
 export const hasReport = (): boolean => receiver !== undefined && receiver === signedInUserId();
 
-/** Has the report mailed, once, and tells how that went. */
+/** Has the report sent by email, once, and tells the user how that went. */
 export async function sendReport(year: number, method: TaxMethod, email: string): Promise<void> {
   try {
     await firstValueFrom(forkJoin([taxCalls.send(year, method), progress()]).pipe(finalize(ProgressHud.dismiss)));

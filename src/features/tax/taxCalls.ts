@@ -6,15 +6,15 @@ import { signed } from '@/lib/trade/api/calls';
 import { NO_TAX_FIGURES } from '@/lib/trade/wireExports';
 import { WALLET_SERVICE_PATHS } from '@/lib/trade/wirePaths';
 
-/** Which coins count as sold: those that cost the most, or those that came first. */
+/** Ways to decide which coins count as sold: those that cost the most, or those that were bought first. */
 export const TAX_METHODS = ['hifo', 'fifo'] as const;
 export type TaxMethod = (typeof TAX_METHODS)[number];
 
 const readFigures = recordOf({ hifo: text, fifo: text }, 'hifo', 'fifo');
 
-/** Decimal texts, in US dollars. */
+/** Figures of a year, as decimal texts in US dollars. */
 export interface TaxFigures extends ReadBy<typeof readFigures> {
-  /** Nothing was sold in the year: there is no report. */
+  /** Nothing was sold in the year, so there is no report. */
   isEmpty: boolean;
 }
 
@@ -30,7 +30,7 @@ export const taxCalls = {
         tellsOfNothing(failure) ? of({ hifo: '0', fifo: '0', isEmpty: true }) : throwError(() => failure),
       ),
     ),
-  /** Each call sends an email: it is never repeated by itself. */
+  /** Sends the report by email. It is never repeated by itself, since each call sends another email. */
   send: (year: number, method: TaxMethod): Observable<unknown> =>
     signed('GET', address('sendTaxReport'), { query: { year, method: method.toUpperCase() }, repeatable: false }),
 };

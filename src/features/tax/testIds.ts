@@ -1,23 +1,23 @@
 export const taxIds = {
-  /** On the page that presents the report. */
+  /** Button on the page that presents the report. */
   open: 'tax-open',
   share: 'tax-share',
-  /** "hifo" or "fifo". */
+  /** Card of a method: "hifo" or "fifo". */
   method: (name: string) => `tax-method-${name}`,
   email: 'tax-email',
   send: 'tax-send',
 };
 
 export const exportIds = {
-  /** How the last file stands. */
+  /** State of the last file. */
   last: 'export-last',
   download: 'export-download',
   left: 'export-left',
   range: 'export-range',
-  /** "start" or "end". */
+  /** Field for a day: "start" or "end". */
   date: (name: string) => `export-date-${name}`,
   submit: 'export-submit',
   done: 'export-done',
-  /** "present" or "earlier". */
+  /** Choice of the edition: "present" or "earlier". */
   edition: (name: string) => `export-edition-${name}`,
 };

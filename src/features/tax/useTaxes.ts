@@ -5,10 +5,10 @@ import type { Loads } from '@/ui/loading/Loaded';
 
 export type TaxesConfig = NonNullable<GlobalConfig['taxes']>;
 
-/** The year that reports are made for. It comes with the app's configuration, or is asked for. */
+/** Year for which reports are made, from the app's configuration. If it isn't there yet, the configuration is read. */
 export function useTaxes(): Loads<TaxesConfig> {
   const known = useGlobalConfig(({ taxes }) => taxes);
   const asked = useAnswer(`taxes ${known !== undefined}`, () => (known ? of(undefined) : refreshGlobalConfig()));
-  // A file without the entry is no better than none.
+  // A configuration without the year counts as a failure.
   return { data: known, failure: known ? undefined : (asked.failure ?? asked.data), reload: asked.reload };
 }

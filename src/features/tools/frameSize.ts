@@ -5,7 +5,10 @@ interface FrameParams {
   widthPer?: number;
 }
 
-/** The video's frame: as wide as the screen and 16:9, unless sizes are given; shares of the screen win over points. */
+/**
+ * Size of the video's frame: as wide as the screen and 16:9, unless the page was given a size. Parts of the screen
+ * count before points.
+ */
 export const frameSize = (
   screen: { width: number; height: number },
   { width, height, widthPer, heightPer }: FrameParams,

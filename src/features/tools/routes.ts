@@ -2,9 +2,9 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     RQScanner: {
       title?: string;
-      /** A hint under the scan window. */
+      /** Hint below the window for the code. */
       bottomDesc?: string;
-      /** Gets the text of the first code that is read; then the page closes. */
+      /** Called with the text of the first code that is read. The page closes then. */
       onResult?: (text: string) => void;
     };
     YoutubePlayer: {
@@ -12,7 +12,7 @@ declare module '@/core/navigation/routes' {
       title?: string;
       height?: number;
       width?: number;
-      /** Shares of the screen; they win over the sizes in points. */
+      /** Height as a part of the screen. `heightPer` and `widthPer` count before the sizes in points. */
       heightPer?: number;
       widthPer?: number;
     };

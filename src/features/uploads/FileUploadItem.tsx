@@ -45,7 +45,7 @@ const createStyles = (theme: Theme) => {
 /** Whether a file name or a MIME type is that of a PDF document. */
 export const isPDFString = (text = ''): boolean => text.toLowerCase().endsWith('pdf');
 
-/** The first press acts at once; those of the next second act once, when it ends. */
+/** Calls `act` at once for the first press. Presses within the next second call it once, at the end of that second. */
 function useThrottled(act: () => void): () => void {
   const [presses] = useState(() => new Subject<void>());
   const actNow = useEffectEvent(act);
@@ -59,14 +59,14 @@ function useThrottled(act: () => void): () => void {
 }
 
 interface Props {
-  /** Where the file lies. */
+  /** Address of the file. */
   fileUrl?: string;
-  /** Its MIME type or extension. */
+  /** MIME type or extension of the file. */
   fileType?: string;
   fileName?: string;
   isLoading?: boolean;
   errorMsg?: string;
-  /** Asks for a file, the first one or another. */
+  /** Lets the user choose a file, the first one or another. */
   onUpload: () => void;
   onDelete?: () => void;
   disabledDelete?: boolean;
@@ -132,7 +132,7 @@ function Face({ isImage, ...props }: FaceProps) {
   );
 }
 
-/** The place of one file: empty, on its way, failed, or there. */
+/** Place for one file: empty, uploading, failed or uploaded. */
 export function FileUploadItem(props: Props) {
   const { fileUrl, fileType, isLoading, errorMsg, onDelete, disabledDelete } = props;
   const styles = useStyle(createStyles);

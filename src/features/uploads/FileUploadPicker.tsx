@@ -20,21 +20,21 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** The most files that it holds. */
+  /** Most files that the user can attach. */
   selectionLimit: number;
-  /** Hears of every change. `apiUrl` names what has arrived. */
+  /** Called with the list after each change. Files that were uploaded have an `apiUrl`. */
   getFileUrlList: (list: UploadedFile[]) => void;
-  /** What was reported before. */
+  /** The list that `getFileUrlList` got last, to go on with it. */
   initFileUrlList?: readonly UploadedFile[];
   uploadFileTip?: string;
-  /** Takes pictures of the photo library only. */
+  /** Allows only pictures from the photo library. */
   photosOnly?: boolean;
-  /** Nobody can read what is smaller. */
+  /** Least size of a file in bytes. Smaller pictures can't be read. */
   leastBytes?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Lets users attach documents and pictures, and sends them to the exchange. */
+/** Lets the user attach documents and pictures, and uploads them to the exchange. */
 export function FileUploadPicker({ selectionLimit, getFileUrlList, initFileUrlList = [], ...props }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** "doc" for a document; all else are pictures. */
+  /** "doc" for a document; anything else is a picture. */
   type: string;
   title: string;
   desc: string;
@@ -30,7 +30,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One way to choose a file. */
+/** Row for one way to choose a file. */
 export function UploadTypeOption({ type, title, desc, onPress, style }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

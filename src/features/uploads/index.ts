@@ -1,4 +1,4 @@
-// Screens that use these name the texts of "uploads" too.
+// Screens that use these components have to name the texts of "uploads".
 export { FileUploadItem, isPDFString } from './FileUploadItem';
 export { FileUploadPicker } from './FileUploadPicker';
 export { UploadTypeOption } from './UploadTypeOption';

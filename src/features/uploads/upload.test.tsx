@@ -34,7 +34,7 @@ it('sends a file, tells of a failure, and takes another in its place', async () 
   await choose('bank.pdf');
   expect(screen.getByText(/couldn't send the file/)).toBeTruthy();
   expect(names()).toEqual([undefined]);
-  // It holds one file: another can only take its place.
+  // The picker takes only one file, so another one can only replace it.
   expect(screen.queryByTestId(uploadIds.upload)).toBeNull();
 
   fireEvent.press(screen.getByText('Choose another'));

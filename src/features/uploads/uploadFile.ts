@@ -9,7 +9,7 @@ const LARGEST = 10 * 1024 * 1024;
 export class FileTooLarge extends Error {}
 export class FileTooSmall extends Error {}
 
-/** Sends a file to the exchange's store, unless it lies there already. Answers its name there. */
+/** Uploads a file to the exchange's store, unless it is there already. Answers its name there. */
 export async function uploadFile({ uri, type }: PickedFile, leastBytes = 0): Promise<string> {
   const size = await sizeOf(uri);
   if (size > LARGEST) throw new FileTooLarge();

@@ -4,9 +4,9 @@ import { deletePickedFile } from '@/platform/pickedFiles';
 import type { PickedFile } from '@/platform/pickFile';
 import { FileTooLarge, FileTooSmall, uploadFile } from './uploadFile';
 
-/** A file that a user attaches. */
+/** A file that the user attaches. */
 export interface UploadedFile {
-  /** Its name in the exchange's store; absent until it is there. */
+  /** Name of the file in the exchange's store; absent until it is uploaded. */
   apiUrl?: string;
   id: number;
   file: PickedFile;
@@ -17,8 +17,8 @@ export interface UploadedFile {
 let lastId = 0;
 
 /**
- * The exchange has what the files were for, for sure: their copies on this device go. After a lost answer they stay, since
- * they may have to be sent again.
+ * Deletes the device's copies of files, once the exchange surely has what they were for. After a lost answer they have
+ * to stay, since they may have to be sent again.
  */
 export function forgetFiles(files: readonly UploadedFile[]): void {
   for (const { file } of files) deletePickedFile(file.uri);
@@ -29,7 +29,7 @@ function reasonOf(error: unknown) {
   return error instanceof FileTooSmall ? 'upload_too_small' : 'upload_failed';
 }
 
-/** The files of a picker and their ways to the store. The owner is told of every change. */
+/** Files of a picker, with their uploads. `onChange` is called after each change. */
 export function useUploads(
   initial: readonly UploadedFile[],
   onChange: (list: UploadedFile[]) => void,
@@ -37,11 +37,11 @@ export function useUploads(
 ) {
   const $st = useStr();
   const [list, setList] = useState<UploadedFile[]>(() =>
-    // Whoever left while a file was under way finds it not sent.
+    // A file whose upload was cut off because the user left counts as failed.
     initial.map((entry) => (entry.isLoading ? { ...entry, isLoading: false, errorMsg: $st('upload_failed') } : entry)),
   );
   const tell = useEffectEvent(onChange);
-  /** Whether the owner knows the list: not when files have stopped on their way since. */
+  /** Whether `onChange` has had this list already. It hasn't if uploads were cut off since. */
   const isKnown = useRef(!initial.some(({ isLoading }) => isLoading));
   useEffect(() => {
     if (!isKnown.current) tell(list);
@@ -54,13 +54,13 @@ export function useUploads(
         ? held.map((other) => (other.id === entry.id ? entry : other))
         : [...held, entry],
     );
-  /** A file that was replaced or removed on the way has nothing to tell any more. */
+  /** Notes how an upload ended. Nothing happens if the file was replaced or removed meanwhile. */
   const end = (file: PickedFile, outcome: Pick<UploadedFile, 'apiUrl' | 'errorMsg'>) =>
     setList((held) => held.map((entry) => (entry.file === file ? { ...entry, isLoading: false, ...outcome } : entry)));
 
   return {
     list,
-    /** Sends a file, in place of the one of that id. */
+    /** Uploads a file. With an `id`, it replaces that file. */
     send: (file: PickedFile, id = ++lastId) => {
       put({ id, file, isLoading: true });
       uploadFile(file, leastBytes).then(

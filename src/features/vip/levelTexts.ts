@@ -22,7 +22,7 @@ export function getUserVipDesc($st: Translate, level: MembershipInfo): string {
   });
 }
 
-/** What a level's trades cost. */
+/** Texts for the trading fees of a level. */
 export function feesOf(level: MembershipInfo): { spot: string; leverage: string } {
   const { spot, leverage } = VipDiscountInfo[level];
   return { spot: percent(new SafeDecimal(spot)), leverage: percent(new SafeDecimal(leverage)) };

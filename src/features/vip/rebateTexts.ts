@@ -3,7 +3,7 @@ import type { Translate } from '@/core/i18n/translate';
 
 const { rebate0, rebatePro } = RebateLevel;
 
-/** What a level of rebates is called, and what it means to whoever has reached it. */
+/** Texts for a rebate level: its name, and what it means for the user who has reached it. */
 export function rebateTexts($st: Translate, level: RebateLevel, { nextLevel }: Partial<RebateLevelInfo> = {}) {
   if (level === rebatePro) {
     return { title: $st('zorvik_commission_pro_title'), text: $st('zorvik_commission_pro_desc') };

@@ -21,7 +21,7 @@ const actions = {
 const say = (content: unknown, from = OWN, page = from) =>
   handleMessage({ text: typeof content === 'string' ? content : JSON.stringify(content), from, page, reply }, actions);
 
-/** The names of the actions that were taken. */
+/** Names of the actions that were called. */
 const taken = () =>
   Object.entries(actions)
     .filter(([, action]) => action.mock.calls.length > 0)
@@ -54,7 +54,7 @@ it.each<[string, unknown, string[], string[]]>([
   say(content, OTHER);
   expect(taken()).toEqual(ofOther);
   jest.clearAllMocks();
-  // One of our pages in a frame of somebody else's.
+  // Here, one of our pages is in a frame of somebody else's page.
   say(content, OWN, OTHER);
   expect(taken()).toEqual(ofOther);
   jest.clearAllMocks();

@@ -4,7 +4,7 @@ import { isOwnPage } from '@/core/host/ownPages';
 import { anything, oneOf, recordOf, text } from '@/lib/common/readers';
 import type { WebPageMessage } from '@/platform/webPage';
 
-/** What pages ask of the app. */
+/** Events by which web pages ask the app for something. */
 export const WebViewEventName = {
   SHARE: 'share',
   LoginStatusAsync: 'LoginStatusAsync',
@@ -20,11 +20,14 @@ export const WebViewEventName = {
 export interface WebPageEvent {
   eventName: string;
   data: unknown;
-  /** Answers the page. */
+  /** Sends an answer to the page. */
   postMessage: (eventName: string, data?: unknown) => void;
 }
 
-/** Forwards what a page posts to itself, and tells its title now and whenever it changes. */
+/**
+ * Script that runs in the page. It forwards what the page posts to itself, and tells the page's title now and whenever
+ * it changes.
+ */
 export const BRIDGE_SCRIPT = `
   const app = window.ReactNativeWebView;
   const post = window.postMessage.bind(window);
@@ -50,7 +53,7 @@ function parsed(message: string): unknown {
   }
 }
 
-/** Who is signed in, and by which tokens; nothing when that is nobody. Our own pages alone may hear it. */
+/** The signed-in user and their tokens; nothing if nobody is signed in. Only for our own pages. */
 async function signInAnswer(): Promise<string | undefined> {
   const [tokens, stored] = await Promise.all([AccountManager.shared.loadTokens(), readStoredAccount()]);
   const { access, refresh } = tokens.all;
@@ -59,7 +62,7 @@ async function signInAnswer(): Promise<string | undefined> {
   return JSON.stringify({ token: { access, refresh }, account });
 }
 
-/** What the page's events do in the app. */
+/** What the app does for the events of a page. */
 export interface BridgeActions {
   setTitle: (title: string) => void;
   close: () => void;
@@ -69,7 +72,10 @@ export interface BridgeActions {
   onEvent?: (event: WebPageEvent) => void;
 }
 
-/** Any page may name itself and close itself. All else is done for our own pages alone, while one of them is shown. */
+/**
+ * Handles a message from a web page. Any page may set its title and close itself. All else is done only for our own
+ * pages, and only while one of them is shown.
+ */
 export function handleMessage({ text: message, from, page, reply }: WebPageMessage, actions: BridgeActions): void {
   const content = parsed(message);
   const notice = readNotice(content);

@@ -4,7 +4,7 @@ import './routes';
 
 const lazyScreen = lazyScreenWith('webPage');
 
-/** For routes that show one page of the web site. */
+/** Page that shows a web page, for routes with an address of their own. */
 export const WebViewPage = lazyScreen(() => import('./screens/WebViewPage'));
 
 export const screens = { [MainRouterName.webview]: WebViewPage };

@@ -2,17 +2,17 @@ import type { WebPageEvent } from './bridge';
 
 export interface WebPageParams {
   url: string;
-  /** Until the page tells its own. */
+  /** Title until the page tells its own. */
   title?: string;
-  /** Asks for the page as it is now, not as a server on the way has kept it. */
+  /** Asks for the current page, not for a copy that a server on the way has kept. */
   noCache?: boolean;
-  /** Runs in the page after the app's own script; on phones only. */
+  /** Script that runs in the page after the app's own. Only on phones. */
   injectedJavascript?: string;
-  /** What the page is told each time that it has loaded, in place of language and theme. */
+  /** Message that the page gets each time it has loaded, instead of language and theme. */
   onLoadEndForH5Data?: string;
-  /** Hears of every event of our own pages, after the app has done its part. */
+  /** Called with each event of our own pages, after the app has handled it. */
   onMessageCallback?: (event: WebPageEvent) => void;
-  /** Gets all that the page says, as it says it; nothing else happens then. */
+  /** Called with all messages of the page as they are. The app doesn't handle them then. */
   onMessageFromParent?: (text: string) => void;
 }
 

@@ -11,13 +11,13 @@ import { type BridgeActions, handleMessage } from './bridge';
 const readDestination = recordOf({ page: text, params: anything, replace: flag, closeWebView: flag }, 'page');
 const readFaceCheck = recordOf({ sumsubToken: text });
 
-/** Does what the page in this screen asks for. */
+/** Actions that the page in this screen can ask for. */
 export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' | 'onEvent'>) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const locale = useLocale();
 
-  /** This page alone: it can ask while others lie over it, and again while it is leaving. */
+  /** Closes this page only. The page can ask for it while others lie above it, and again while it closes. */
   const close = () => {
     const stack = navigation.getState();
     if (!stack || stack.routes.findIndex((route) => route.key === key) < 1) return;
@@ -28,7 +28,7 @@ export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' 
     const wish = readDestination(data);
     const route = wish && outsideRoute(wish.page, wish.params);
     if (!route) return;
-    // The tabs lie under all pages: going there closes this one anyhow.
+    // The tabs lie below all pages, so going there closes this one anyway.
     if (wish.replace && !route.name.startsWith('main')) {
       const { name, params } = await completed(route);
       navigation.dispatch(StackActions.replace(name, params));
@@ -37,7 +37,7 @@ export function useBridge({ setTitle, onEvent }: Pick<BridgeActions, 'setTitle' 
     if (wish.closeWebView && !wish.replace) close();
     await openRoute(route);
   };
-  /** A page that lies under others opens nothing over them. */
+  /** Runs an action only while the page is in front. A page below others must not open anything above them. */
   const whileShown =
     <A extends unknown[]>(act: (...args: A) => void) =>
     (...args: A) => {

@@ -13,7 +13,7 @@ import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { Text } from '@/ui/text/Text';
 import { webSignInIds } from './testIds';
 
-/** What the web site says of a device that it doesn't know. */
+/** Name that the website gives a device which it doesn't know. */
 const OTHER = 'Other (-)';
 const KEPT_DAYS = 14;
 
@@ -42,14 +42,17 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** "DEVICE/BROWSER" */
+  /** Device and browser: "DEVICE/BROWSER". */
   browser: string;
   ipInfo: string;
   onConfirm: (keep: boolean) => void;
   onCancel: () => void;
 }
 
-/** Who would be signed in: people see whether it is their own browser. */
+/**
+ * Asks whether to sign in on the website. It names the browser that waits, so that the user sees whether it is their
+ * own.
+ */
 export function QRScanSheetView({ browser, ipInfo, onConfirm, onCancel }: Props) {
   const $st = useStr();
   const styles = useStyle(createStyles);

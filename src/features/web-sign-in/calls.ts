@@ -10,7 +10,7 @@ import { type ReadBy, recordOf, text } from '@/lib/common/readers';
 
 const readAnswer = recordOf({ data: recordOf({ encrypt_data: text }, 'encrypt_data') }, 'data');
 
-/** The browser that waits to be signed in. */
+/** The browser that waits for the sign-in. */
 const readWaiting = recordOf({ token: text, browser: text, ip_country: text, ip_city: text }, 'token');
 
 export interface WebSignIn extends ReadBy<typeof readWaiting> {
@@ -32,16 +32,16 @@ function decrypted(encrypted: string, nonce: string): WebSignIn | undefined {
   }
 }
 
-/** Who shows a code; nothing when the answer can't be read. */
+/** The browser that shows a code; nothing if the answer can't be read. */
 export async function verifyQrCode(id: string): Promise<WebSignIn | undefined> {
-  // The key of the answer: good for this scan alone, and kept nowhere.
+  // Key that decrypts the answer. It is used for this scan only, and never stored.
   const nonce = random32String();
   const answer = readAnswer(await post('verify', { qrcode_id: id, nonce }));
   const waiting = answer && decrypted(answer.data.encrypt_data, nonce);
   return waiting && { ...waiting, id };
 }
 
-/** Signs that browser in as the user of this app. */
+/** Signs in the waiting browser as the user of this app. */
 export async function confirmQrCodeLogin({ id, token, nonce }: WebSignIn, keep: boolean): Promise<void> {
   const accessToken = await firstValueFrom(AccountManager.shared.getAccessToken());
   await post('confirm', {

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { toastError } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** Signs the user in on the web site, by the code that it shows. */
+/** Signs the user in on the website, by scanning the code that it shows. */
 export function useWebSignIn(): () => void {
   const appSheet = useAppSheet();
   const $st = useStr();

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { readWebSignInCode } from './readCode';
 
 const NOW = 1_800_000_000;
-// The phone's own clock is a day fast.
+// The phone's own clock is a day ahead.
 jest.useFakeTimers({ now: (NOW + 86_400) * 1000 });
 jest.mock('@/lib/common/serverTime', () => ({ now: () => 1_800_000_000_000 }));
 

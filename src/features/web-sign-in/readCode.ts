@@ -6,7 +6,10 @@ type Code = { id: string } | 'expired' | 'invalid';
 
 const CHECK_LENGTH = 8;
 
-/** "SCHEME://HOST/ID?t=SECONDS&v=CHECK". The system's own reader of addresses refuses the scheme's underscore. */
+/**
+ * Reads a code of the form "SCHEME://HOST/ID?t=SECONDS&v=CHECK". The system's own `URL` can't: it refuses the
+ * underscore in the scheme.
+ */
 export function readWebSignInCode(text: string): Code {
   const [address = '', query = ''] = text.split(/\?(.*)/s);
   if (!address.startsWith(WEB_SIGN_IN_SCHEME)) return 'invalid';
@@ -14,7 +17,7 @@ export function readWebSignInCode(text: string): Code {
   const [checked = ''] = text.split('&v');
   if (members.get('v') !== digestOf(checked).slice(-CHECK_LENGTH)) return 'invalid';
   const end = Number(members.get('t') || Number.NaN);
-  // By the clock of the services: that of a phone may be wrong.
+  // The services' clock counts, since that of the phone may be wrong.
   if (!(now() / 1000 < end)) return 'expired';
   const [, id] = address.slice(WEB_SIGN_IN_SCHEME.length).split('/');
   return id ? { id } : 'invalid';

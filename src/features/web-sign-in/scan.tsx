@@ -21,7 +21,10 @@ import '@/features/tools/routes';
 const report = (action: 'confirmed' | 'canceled') =>
   ReportUtils.reportEvent('app_scanned_web_login_qrcode', [DATA_REPORT_CHANNEL.enumMixpanel], { from_app: 1, action });
 
-/** Other codes that have ended come by mail or SMS, and are asked for anew: this one is scanned. */
+/**
+ * Text for a failed sign-in. An expired code has a text of its own: the usual one is about codes that come by email or
+ * text message.
+ */
 const failureText = ($st: Translate, error: unknown): string =>
   Number(ErrorGenerate.formatterError(error).code) === WEB_CODE_ENDED
     ? $st('scan_login_qr_code_expired')
@@ -95,14 +98,14 @@ export class WebSignInScan {
       />
     );
     appSheet.present(StackBottomSheetType.custom, view, [], {}, () => {
-      // Whoever leaves the sheet in another way doesn't sign in either.
+      // Closing the sheet in any other way counts as "cancel".
       if (!isConfirmed) cancel();
     });
   }
 
   private confirm(waiting: WebSignIn, keep: boolean): void {
     const { $st } = this;
-    // The web site greets its user by itself.
+    // After a success there is nothing to tell: the website greets the user.
     ProgressHud.during(from(confirmQrCodeLogin(waiting, keep))).subscribe({
       error: (error) => {
         if (isOutcomeUnknown(error)) tellOutcomeUnknown({ text: $st('web_sign_in_unknown') });

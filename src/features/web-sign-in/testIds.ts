@@ -1,7 +1,7 @@
 export const webSignInIds = {
-  /** For whoever isn't signed in in the app. */
+  /** Button that signs in to the app first. */
   signIn: 'web-sign-in-first',
-  /** "device", "browser" or "place". */
+  /** Fact about the waiting browser: "device", "browser" or "place". */
   fact: (name: string) => `web-sign-in-${name}`,
   keep: 'web-sign-in-keep',
   confirm: 'web-sign-in-confirm',

@@ -28,12 +28,12 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Absent while it isn't known: the boxes are empty. */
+  /** The amount; absent while it isn't known, which leaves the boxes empty. */
   animateToNumber: DecimalInput | undefined;
   testID?: string;
 }
 
-/** An amount of dollars like that of a mechanical counter: its digits roll to their new places. */
+/** Amount of dollars that looks like a mechanical counter: its digits roll to their new places. */
 export const AnimatedNumber = memo(function AnimatedNumber({ animateToNumber, testID }: Props) {
   const styles = useStyle(createStyles);
   const figure = animateToNumber === undefined ? '' : formatNumberLength(animateToNumber, DECIMALS, PLACES);

@@ -44,7 +44,7 @@ function Count({ title, value, testID }: { title: string; value: number; testID?
   );
 }
 
-/** What the user's invitations have brought. */
+/** Card with the user's earnings from invitations. */
 export function EarningsCard() {
   const styles = useStyle(createStyles);
   const $st = useStr();

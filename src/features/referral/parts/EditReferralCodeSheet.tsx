@@ -25,7 +25,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { referralIds } from '../testIds';
 
 const LONGEST = 32;
-/** At the sign-up it has another meaning. */
+/** The service's error for a wrong invitation code. At the sign-up, the same number means something else. */
 const WRONG_CODE = -30016;
 
 const createStyles = (theme: Theme) =>
@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
 
 interface Typed {
   code: string;
-  /** A part of the trading fees. */
+  /** Part of the trading fees that the code brings, as a fraction. */
   ratio: number;
 }
 
@@ -104,7 +104,7 @@ function CodeRows({ code, ratio }: Typed) {
   );
 }
 
-/** A code that was typed, before it is bound for good. */
+/** Shows the typed code once more before it is set for good. */
 function ReconfirmReferralSheet({ code, ratio, onBack, onClose }: Typed & { onBack: () => void; onClose: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -144,7 +144,7 @@ function ReconfirmReferralSheet({ code, ratio, onBack, onClose }: Typed & { onBa
 
 const ROWS = 60;
 
-/** The code that holds. */
+/** Shows the code by which the user was invited. */
 function BoundReferralSheet({ code, onClose }: { code: string; onClose: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -161,12 +161,12 @@ function BoundReferralSheet({ code, onClose }: { code: string; onClose: () => vo
 }
 
 interface Props {
-  /** Of whoever invited the user; absent when nobody did. */
+  /** Code of the user's inviter; absent if nobody invited them. */
   inviteCode: string | undefined;
   onClose: () => void;
 }
 
-/** Who came without an invitation can still name one; who has one sees what it brings. */
+/** Sheet about the user's inviter. Users without one can still enter a code, others see what theirs brings. */
 export function EditReferralCodeSheet({ inviteCode, onClose }: Props) {
   const [typed, setTyped] = useState<Typed>();
   if (inviteCode) return <BoundReferralSheet code={inviteCode} onClose={onClose} />;

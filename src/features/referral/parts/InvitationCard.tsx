@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     light: { backgroundColor: '#FFFFFF2E' },
   });
 
-/** What an invitation is worth, and what to hand to a friend. */
+/** Card that says what an invitation brings, with the code and the link for a friend. */
 export function InvitationCard() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

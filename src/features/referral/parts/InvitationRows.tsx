@@ -24,7 +24,7 @@ const createStyles = (theme: Theme) =>
     button: { flex: 1 },
   });
 
-/** Something that people hand to a friend, and the two ways to do it. */
+/** Row with the user's code or link, and buttons to copy and to send it. */
 function InvitationRow({ kind, value }: { kind: keyof Referral; value: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -71,7 +71,7 @@ function InvitationRow({ kind, value }: { kind: keyof Referral; value: string })
 
 const HEIGHT = 220;
 
-/** The user's own code and link. Nothing can be copied or sent before they are known. */
+/** Rows with the user's own code and link. Nothing can be copied or sent before they are known. */
 export function InvitationRows() {
   const styles = useStyle(createStyles);
   return (

@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
 
 const idOf = ({ id }: Rebate): string => id;
 
-/** Each rebate that the user's invitations have brought. */
+/** Page that lists each rebate from the user's invitations. */
 export default function MyReferralListPage() {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();

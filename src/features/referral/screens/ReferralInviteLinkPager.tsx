@@ -29,7 +29,7 @@ function InviteByLinkView() {
   );
 }
 
-/** The ways to invite friends. There is one so far. */
+/** Page with the ways to invite friends. So far there is one. */
 export default function ReferralInviteLinkPager() {
   const styles = useStyle(createStyles);
   const $st = useStr();

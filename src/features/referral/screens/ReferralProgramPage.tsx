@@ -50,7 +50,7 @@ function Rules() {
   );
 }
 
-/** Invites friends, and shows what came of it. */
+/** Page that invites friends, and shows the earnings from it. */
 export default function ReferralProgramPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     bold: { fontWeight: '700' },
   });
 
-/** By column: its title, then what each level takes or brings. Nothing is asked for the first one. */
+/** Columns of the table of levels: the title, then what each level needs or brings. The first level needs nothing. */
 const LEVELS: Partial<Record<MessageKey, readonly (string | undefined)[]>> = {
   vol_month: [undefined, '>500 BTC', '>1000 BTC', '>2000 BTC'],
   new_invite: [undefined, '10', '30', '100'],
@@ -36,8 +36,8 @@ const LEVELS: Partial<Record<MessageKey, readonly (string | undefined)[]>> = {
 };
 
 /**
- * What invitations bring, to both sides, where that grows with what friends trade. The page that invites them tells of
- * another offer, and doesn't lead here.
+ * Page that explains what invitations bring to both sides, in the programme whose rates grow with the friends' trades.
+ * The page that invites friends describes another offer, so it doesn't lead here.
  */
 export default function ReferralRulesDetailPage() {
   const styles = useStyle(createStyles);

@@ -13,18 +13,18 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** Shows the picture. */
+  /** View with the picture. */
   view: RefObject<ViewInstance | null>;
-  /** Of the picture, as a file. */
+  /** Name of the picture's file. */
   name: string;
-  /** The picture says all that it should. */
+  /** The picture is complete. */
   isReady: boolean;
   hasLink: boolean;
-  /** Absent until it is known. */
+  /** The link; absent until it is known. */
   link: string | undefined;
 }
 
-/** The messengers that a picture can go straight to. */
+/** Messengers on the phone to which a picture can be sent directly. */
 function useMessengers(): readonly Messenger[] {
   const [messengers, setMessengers] = useState<readonly Messenger[]>([]);
   useEffect(() => {
@@ -33,7 +33,7 @@ function useMessengers(): readonly Messenger[] {
   return messengers;
 }
 
-/** The ways for a picture and its link out of the app. */
+/** Buttons that save or send the picture and its link. */
 export function ShareActions({ view, name, isReady, hasLink, link }: Props) {
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();

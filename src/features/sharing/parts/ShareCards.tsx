@@ -6,7 +6,7 @@ import { POSTER } from '../poster/size';
 import type { ShareProfitItem } from '../ShareData';
 import { sharingIds } from '../testIds';
 
-/** Beside a picture. */
+/** Free room on each side of a picture. */
 const EDGE = 24;
 
 const styles = StyleSheet.create({
@@ -23,7 +23,7 @@ interface Props {
   children: (item: ShareProfitItem) => ReactNode;
 }
 
-/** One picture for each figure, as large as there is room. */
+/** Pictures to swipe through, one for each figure, as large as there is room. */
 export function ShareCards({ items, current, onChoose, children }: Props) {
   const [room, onLayout] = useComponentSize();
   const scale = Math.min((room.width - 2 * EDGE) / POSTER.width, room.height / POSTER.height, 1);

@@ -22,7 +22,7 @@ interface Props {
   onChoose: (position: number) => void;
 }
 
-/** The figures by name. */
+/** Buttons that choose a figure by its name. */
 export function ShareChoices({ items, current, onChoose }: Props) {
   const styles = useStyle(createStyles);
   return (

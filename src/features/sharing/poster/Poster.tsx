@@ -19,7 +19,7 @@ import { POSTER } from './size';
 const EDGE = 24;
 const INNER = POSTER.width - 2 * EDGE;
 const LARGEST = 64;
-/** Most characters of a figure are narrower than they are high. */
+/** Width of a character, as a part of its height. Most are narrower than high. */
 const NARROW = 0.6;
 const MOST_COINS = 4;
 const INFOS_EDGE = 16;
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   kind: { marginTop: 2, fontSize: 14, lineHeight: 19, color: '#FFFFFFCC' },
   title: { marginTop: 22, fontSize: 14, lineHeight: 19, color: '#FFFFFFCC' },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
-  /** What follows stays in its place, however small the figure is. */
+  /** Keeps the height of the largest figure, so that the texts below stay in place under a smaller one. */
   value: { lineHeight: 1.2 * LARGEST, fontWeight: '700', color: '#FFFFFF' },
   coinName: { fontSize: 18, fontWeight: '700', color: '#FFFFFF' },
   wish: { marginTop: 5, fontSize: 14, lineHeight: 19, fontWeight: '700', color: '#FFE0A3' },
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   past: { marginTop: 7, fontSize: 9, lineHeight: 12, textAlign: 'center', color: '#FFFFFF99' },
 });
 
-/** The mark of the app's icon. */
+/** Logo, as in the app's icon. */
 const Mark = () => (
   <Svg width={28} height={28} viewBox="0 0 1024 1024" fill="none">
     <Path
@@ -102,7 +102,7 @@ function Figure({ item: { title, value, coin } }: { item: ShareProfitItem }) {
   );
 }
 
-/** Prices of cheap coins are long: the figures share the room. */
+/** Row of facts. All have the size at which they fit together, since prices of cheap coins are long. */
 function Infos({ items }: { items: readonly ShareInfoItem[] }) {
   const room = POSTER.width - 4 * INFOS_EDGE - INFOS_GAP * (items.length - 1);
   const fontSize = sizeInRoom(items.map(({ value }) => value).join(''), room, 15);
@@ -122,7 +122,7 @@ function Infos({ items }: { items: readonly ShareInfoItem[] }) {
   );
 }
 
-/** Whatever doesn't fit ends at its edge. */
+/** Frame for a card of the app. What doesn't fit is cut off at its edge. */
 function Card({ children }: { children: ReactElement }) {
   const theme = useTheme();
   return <View style={[styles.card, { backgroundColor: theme.bg }]}>{children}</View>;
@@ -131,18 +131,18 @@ function Card({ children }: { children: ReactElement }) {
 export interface PosterProps {
   data: ShareData;
   item: ShareProfitItem;
-  /** Where the QR code leads; absent while that isn't known. */
+  /** Address in the QR code; absent while it isn't known. */
   address: string | undefined;
   code: string | undefined;
   isPrivate: boolean;
 }
 
-/** One picture: for many people the first thing that they see of the app. */
+/** Picture to share. For many people it is the first thing that they see of the app. */
 export function Poster({ data, item, ...owner }: PosterProps) {
   const $st = useStr();
   const { botName, kind, slogan, coins = [], infoItems = [], link, card } = data;
   if (item.picture) return <ReadyPoster picture={item.picture} />;
-  // What the picture is about stands there once.
+  // A fact with the same name as the figure is left out, so that it doesn't stand there twice.
   const infos = infoItems.filter(({ title, isOwner }) => title !== item.title && !(isOwner && owner.isPrivate));
   const inHolidays = isHoliday();
   return (

@@ -28,16 +28,16 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** Where the QR code leads; absent while that isn't known. */
+  /** Address in the QR code; absent while it isn't known. */
   address: string | undefined;
-  /** What people find there. */
+  /** Text that says what is behind the QR code. */
   call: string;
-  /** The owner's own, for whoever types it. */
+  /** Invitation code of the user who shares the picture, for people who type it. */
   code: string | undefined;
   isPrivate: boolean;
 }
 
-/** Who shows the picture, and the way from it into the app. */
+/** Bottom of the picture, with the user who shares it and the QR code that leads to the app. */
 export function PosterFoot({ address, call, code, isPrivate }: Props) {
   const $st = useStr();
   const { nickname, avatar } = useAccountInfo();

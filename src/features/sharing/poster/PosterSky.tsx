@@ -16,7 +16,7 @@ const HILLS = [
 
 const styles = StyleSheet.create({ sky: { position: 'absolute', top: 0, left: 0 } });
 
-/** Always the same ones, spread by the golden ratio, where no small words stand. */
+/** Place and size of a star. They are always the same, spread by the golden ratio where no small text stands. */
 const starOf = (index: number) => ({
   cx: 190 + (((index + 1) * 0.618) % 1) * (width - 194),
   cy: 62 + (((index + 1) * 0.3819 + index * 0.071) % 1) * 170,
@@ -24,7 +24,7 @@ const starOf = (index: number) => ({
   opacity: 0.25 + ((index * 3) % 5) * 0.12,
 });
 
-/** A landscape of light: it tells a gain from a loss before anybody reads the figure. */
+/** Background of the picture: a landscape whose light tells a gain from a loss before anybody reads the figure. */
 export const PosterSky = memo(function PosterSky({ type }: { type: ShareBackgroundImageType }) {
   const name = useId().replace(/\W/g, '');
   const { colors, light, glow, x, y, size, halos, stars, hills } = SKIES[type];

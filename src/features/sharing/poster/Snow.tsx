@@ -7,7 +7,10 @@ const FLAKES = 34;
 
 const styles = StyleSheet.create({ snow: { position: 'absolute', top: 0, left: 0 } });
 
-/** Always the same flakes, spread by the golden ratio where no small words stand; the near ones are larger. */
+/**
+ * Place and size of a snowflake. They are always the same, spread by the golden ratio where no small text stands. Near
+ * flakes are larger.
+ */
 const flakeOf = (index: number) => ({
   cx: 240 + (((index + 1) * 0.618) % 1) * (width - 244),
   cy: 62 + (((index + 1) * 0.3819 + index * 0.071) % 1) * 360,
@@ -30,7 +33,7 @@ const tree = ({ x, y, size }: (typeof TREES)[number]): string =>
     })
     .join('');
 
-/** Lies over the landscape, behind the words. */
+/** Snow over the landscape, behind the texts. */
 export const Snow = () => (
   <Svg width={width} height={height} viewBox={`0 0 ${width} ${height}`} fill="none" style={styles.snow}>
     {TREES.map((each) => (

@@ -1,4 +1,4 @@
-/** Pictures had snow and a wish on them from 22 to 28 December 2023, by the clock of Greenwich. */
+/** Start of the holidays: from 22 to 28 December 2023 (UTC), pictures had snow and a wish on them. */
 const BEGIN = Date.UTC(2023, 11, 22);
 const END = Date.UTC(2023, 11, 28);
 

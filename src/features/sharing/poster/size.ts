@@ -1,5 +1,5 @@
-/** Every picture is drawn in this size, whatever the phone, and shown smaller. */
+/** Size in which each picture is drawn, whatever the phone. The screen shows it smaller. */
 export const POSTER = { width: 375, height: 629 } as const;
 
-/** It is taken with so many pixels for each point at least, or nearly so. */
+/** Pixels for each point of the picture, at least roughly. */
 export const POSTER_PIXELS = 3;

@@ -1,19 +1,19 @@
 import type { ShareBackgroundImageType } from '../ShareData';
 
-/** What stands behind the words of a picture: the higher a gain, the higher the sun. Losses have a night. */
+/** Landscape behind the texts of a picture. The higher the gain, the higher the sun; losses have a night. */
 export interface Sky {
-  /** From the top of the picture down to the horizon. */
+  /** Colours of the sky, from the top of the picture down to the horizon. */
   colors: readonly [string, string, string, string];
-  /** The light of its sun or moon, and its place. */
+  /** Colour of the sun or moon. */
   light: string;
   glow: string;
   x: number;
   y: number;
   size: number;
-  /** Rings around it. */
+  /** Number of rings around the sun or moon. */
   halos: number;
   stars: number;
-  /** From the farthest hills to the nearest. */
+  /** Colours of the hills, from the farthest to the nearest. */
   hills: readonly [string, string, string];
 }
 

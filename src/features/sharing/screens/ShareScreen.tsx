@@ -17,7 +17,7 @@ const readPicture = (address: string) =>
     Image.getSize(address, take, (failure) => subscriber.error(failure));
   });
 
-/** A picture that somebody else has drawn: there is nothing to share until it has loaded. */
+/** Page for a finished picture. It can be shared once it has loaded. */
 function ReadyPicturePage({ address }: { address: string }) {
   const $st = useStr();
   const { data: picture, ...rest } = useAnswer(address, () => readPicture(address));
@@ -29,7 +29,7 @@ function ReadyPicturePage({ address }: { address: string }) {
   );
 }
 
-/** Pictures of a record that stays as it is, or one that is ready. */
+/** Page with pictures of data that doesn't change, or with a finished picture. */
 export default function ShareScreen() {
   const { data, picture } = useRouteParams<'Share'>();
   return picture ? <ReadyPicturePage address={picture} /> : <SharePage data={data} />;

@@ -49,16 +49,16 @@ function Item({ item, testID, onPress }: ItemProps) {
 }
 
 export interface ShareParamsProps {
-  /** What can be told of a bot. */
+  /** Settings of a bot that can be shared. */
   items: readonly ShareParam[];
-  /** One of them was ticked, or isn't any more. */
+  /** Called when the user ticks or unticks a setting. */
   onItemPress: (item: ShareParam) => void;
-  /** Ways to share it: one that is absent isn't offered. */
+  /** Shares the bot as a picture. This way is only offered if the function is there, and so is the link. */
   onShareImage?: () => void;
   onShareLink?: () => void;
 }
 
-/** People choose what they tell of a bot, then how. */
+/** Sheet in which the user chooses the settings of a bot to share, and how to share them. */
 export default function ShareParamsSheet({ items, onItemPress, onShareImage, onShareLink }: ShareParamsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();

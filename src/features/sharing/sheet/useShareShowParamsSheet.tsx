@@ -4,7 +4,9 @@ import type { ShareParamsProps } from './ShareParamsSheet';
 
 const ShareParamsSheet = lazyScreenWith('sharing')(() => import('./ShareParamsSheet'));
 
-/** Asks what to tell of a bot, and how. The sheet closes before the picture or the link comes. */
+/**
+ * Opens the sheet that asks which settings of a bot to share, and how. It closes before the picture or the link comes.
+ */
 export function useShareShowParamsSheet(): (props: ShareParamsProps & { onDismiss?: () => void }) => void {
   const sheet = useAppSheet();
   const thenClosed = (go: (() => void) | undefined) =>

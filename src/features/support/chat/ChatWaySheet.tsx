@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
     buttons: { marginTop: 24, gap: 12 },
   });
 
-/** Support can do more for people whom it knows. */
+/** Asks whether the user wants to sign in before the chat: support can do more for users whom it knows. */
 export function ChatWaySheet({ onSignIn, onGuest }: { onSignIn: () => void; onGuest: () => void }) {
   const $st = useStr();
   const styles = useStyle(createStyles);

@@ -9,7 +9,7 @@ import { toast } from '@/ui/overlays/toast';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { supportIds } from '../testIds';
 
-/** No address is longer. */
+/** Most characters of an email address. */
 const LONGEST = 254;
 
 const styles = StyleSheet.create({
@@ -19,13 +19,13 @@ const styles = StyleSheet.create({
 });
 
 interface Props {
-  /** What was used before. */
+  /** Email address that the user entered last time. */
   known: string;
   onCancel: () => void;
   onEmail: (email: string) => void;
 }
 
-/** Support answers there when people have left the chat. */
+/** Asks for an email address, to which support answers if the user has left the chat. */
 export function GuestEmailSheet({ known, onCancel, onEmail }: Props) {
   const $st = useStr();
   const [email, setEmail] = useState(known);

@@ -32,7 +32,7 @@ const own = (account: string, account_type: AccountType) => ({
   accounts: [{ account, account_type, account_info_tag: AccountInfoTag.master }],
 });
 
-/** Who the page of the chat is told that it talks to. */
+/** What the page of the chat is told about the user. */
 function told(): unknown {
   const { onMessageCallback } = (navigationRef.getCurrentRoute()?.params ?? {}) as Partial<WebPageParams>;
   const postMessage = jest.fn();

@@ -12,17 +12,17 @@ import { writeToSupport } from '../contact/writeToSupport';
 import { ChatWaySheet } from './ChatWaySheet';
 import { GuestEmailSheet } from './GuestEmailSheet';
 
-/** The page of the chat asks by this name who is there, and is answered by it. */
+/** Name of the event by which the chat's page asks who the user is, and of the answer to it. */
 const WHO = 'wvSupportUser';
 
-/** For who has told no name. */
+/** Name for a user who hasn't set one, from their email address. */
 const nameIn = (email: string): string => email.split('@')[0] ?? '';
 
 function openChat($st: Translate, name: string, email: string): void {
   openWebPage(supportChatUrl(), {
     title: $st('account_online_support'),
     onMessageCallback: ({ eventName, postMessage }) => {
-      // Support sees by the client's id which version of the app people have.
+      // The client id tells support which version of the app the user has.
       if (eventName === WHO) postMessage(WHO, { name: `${name}#${getClientId()}`, email });
     },
   });
@@ -40,7 +40,9 @@ function askForEmail(appSheet: AppSheet, $st: Translate): void {
   });
 }
 
-/** Opens the chat with support; whoever isn't known there by an email address that works is asked for one. */
+/**
+ * Opens the chat with support. If there is no email address at which the user can be reached, they are asked for one.
+ */
 export function openSupportChat(appSheet: AppSheet, $st: Translate, isEmailLost = false): void {
   const { accountInfo } = AppState.getState();
   const [email] = accountDataOf(accountInfo);

@@ -6,7 +6,7 @@ import { toastError } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import '../routes';
 
-/** The way to a person, from any screen. */
+/** Function that opens the chat with support, from any screen. */
 export function useSupportChat({ isEmailLost }: RouteParams['SupportPage'] = {}): () => void {
   const appSheet = useAppSheet();
   const $st = useStr();

@@ -12,7 +12,7 @@ interface Props {
   entries: readonly { name: string; icon: IconName; title: string; open: () => void }[];
 }
 
-/** A page of ways that lead on. */
+/** Page with a menu of entries. */
 export function EntriesPage({ title, entries }: Props) {
   const $st = useStr();
   const { card } = useTheme();

@@ -18,7 +18,7 @@ const reportJoining = (from_app: string | undefined) => {
   if (from_app) ReportUtils.reportEvent('join_communities', [DATA_REPORT_CHANNEL.enumMixpanel], { from_app });
 };
 
-/** Where people talk to each other about the app: those that have an address. */
+/** Communities of the app's users, those for which an address is set. */
 export function useCommunities(): Community[] {
   const $st = useStr();
   const isKorean = useLocale() === 'ko';
@@ -84,7 +84,7 @@ export function useCommunities(): Community[] {
   return all.filter(({ url }) => url);
 }
 
-/** The two groups that other pages invite to. */
+/** The two communities to which other pages invite. */
 export function useCommunityConfig(from_app: string | undefined): Community[] {
   const $st = useStr();
   const { telegram, discord } = communityLinks();

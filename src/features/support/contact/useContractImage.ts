@@ -6,7 +6,7 @@ import { useAnswer } from '@/lib/common/streamHooks';
 
 const readFile = recordOf({ QRImage: text });
 
-/** Where the code lies by which people find our account in WeChat. */
+/** Address of the QR code that leads to our account in WeChat. */
 export const useContractImage = () =>
   useAnswer('community code', () =>
     fetchConfigFile('/cloudCfg.json').pipe(

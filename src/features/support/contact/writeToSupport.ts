@@ -3,7 +3,7 @@ import { SUPPORT_EMAIL } from '@/core/settings';
 import { openURL } from '@/platform/openURL';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 
-/** Offers an email: it leaves the app. */
+/** Offers to write an email to support, which leaves the app. */
 export function writeToSupport($st: Translate): void {
   commonAlertShow({
     title: $st('account_email_us'),

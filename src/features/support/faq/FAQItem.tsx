@@ -15,7 +15,7 @@ import type { Question } from './questions';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: theme.accent } });
 
-/** A question, and the way to its answer. */
+/** Row of a question. A press opens its answer. */
 export function FAQItem({ question, color }: { question: Question; color?: string }) {
   const { title, openType, answer = '', desc = '', subQuestions = [] } = question;
   const $st = useStr();

@@ -26,7 +26,7 @@ interface Props {
   headerComponent?: ReactElement;
 }
 
-/** The questions that people ask, by subject. */
+/** List of frequently asked questions, by subject. */
 export function FAQList({ configName = FAQConfigName.FAQ, headerComponent }: Props) {
   const $st = useStr();
   const styles = useStyle(createStyles);

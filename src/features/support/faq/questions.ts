@@ -1,13 +1,13 @@
 import { flag, listOf, mapOf, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 
 export interface Question {
-  /** By which the app finds one that it needs itself. */
+  /** Key of a question whose answer the app itself links to. */
   key?: string;
   title: string;
   openType: 'subQuestions' | 'webview' | 'app' | 'outsideLink';
-  /** An address, or the name of a screen. */
+  /** Answer: an address, or the name of a screen. */
   answer?: string;
-  /** What people are told before they leave the app. */
+  /** Text that the user reads before the answer opens outside the app. */
   desc?: string;
   needLogin?: boolean;
   subQuestions?: Question[];
@@ -38,11 +38,11 @@ const readQuestion: Reader<Question> = (value) =>
 
 const readSection: Reader<Section> = recordOf({ title: text, needLogin: flag, data: listOf(readQuestion) }, 'data');
 
-/** Sections by language. */
+/** Reads the file of questions: sections by language. */
 export const readFaqFile = mapOf(listOf(readSection));
 type FaqFile = NonNullable<ReturnType<typeof readFaqFile>>;
 
-/** What leads nowhere stays out. */
+/** Questions that the user may see, without those that have no answer. */
 function questionsFor(isSignedIn: boolean, questions: readonly Question[]): Question[] {
   return questions
     .filter(({ needLogin }) => isSignedIn || !needLogin)
@@ -52,10 +52,10 @@ function questionsFor(isSignedIn: boolean, questions: readonly Question[]): Ques
     .filter(({ answer, subQuestions }) => answer || subQuestions?.length);
 }
 
-/** In somebody's language, or in English. */
+/** Sections in the user's language, or in English. */
 const sectionsIn = (file: FaqFile, locale: string): readonly Section[] => file[locale] ?? file.en ?? file.zhCN ?? [];
 
-/** The last one counts. */
+/** Answer to the question with a key. If several have that key, the last one counts. */
 export function answerOf(file: FaqFile, locale: string, key: string): string | undefined {
   const withInner = (questions: readonly Question[]): Question[] =>
     questions.flatMap((question) => [question, ...withInner(question.subQuestions ?? [])]);
@@ -64,7 +64,7 @@ export function answerOf(file: FaqFile, locale: string, key: string): string | u
     .findLast((question) => question.key === key)?.answer;
 }
 
-/** What somebody may see. */
+/** Sections and questions that the user may see. */
 export function sectionsFor(file: FaqFile, locale: string, isSignedIn: boolean): Section[] {
   return sectionsIn(file, locale)
     .filter(({ needLogin }) => isSignedIn || !needLogin)

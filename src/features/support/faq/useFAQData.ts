@@ -19,7 +19,7 @@ export const useFAQData = (name: FAQConfigName) =>
     }),
   );
 
-/** The address of the answer to a question that the app knows by its key, once it is there. */
+/** Address of the answer to the question with a key; nothing until it is known. */
 export function useSupportAnswer(key: string): string | undefined {
   const locale = useLocale();
   const { data } = useFAQData(FAQConfigName.support_faq);

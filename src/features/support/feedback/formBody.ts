@@ -10,7 +10,7 @@ export interface FormFile {
   bytes: Uint8Array;
 }
 
-/** As browsers write them: a name can't end its line, or the quotes around it. */
+/** File name in quotes, written as browsers do it: no character of the name can end its line or the quotes. */
 const quoted = (name: string): string =>
   `"${name.replace(/["\r\n]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase().padStart(2, '0')}`)}"`;
 
@@ -18,8 +18,8 @@ const head = (name: string, more = ''): string =>
   `--${BOUNDARY}\r\nContent-Disposition: form-data; name=${quoted(name)}${more}\r\n\r\n`;
 
 /**
- * A form with a file after its fields, as the stores of our services take it. Phones and browsers would choose a boundary
- * of their own, which the type that the request names wouldn't tell.
+ * Body of a form with a file after its fields, as the stores of our services need it. It isn't left to phones and
+ * browsers: they choose a boundary of their own, which the request's content type wouldn't name.
  */
 export function formBody(fields: Readonly<Record<string, string>>, { name, type, bytes }: FormFile): Uint8Array {
   const texts = Object.entries(fields).map(([field, text]) => `${head(field)}${text}\r\n`);

@@ -12,7 +12,7 @@ const picture = (fileName: string, fileSize = 3): FeedbackImage => ({
   fileSize,
 });
 
-/** Gives each picture a place by its size, and takes those that `takes` lets in. */
+/** Gives each picture an address by its size. `takes` answers the uploads to these addresses. */
 const serve = (takes: (url: string) => TestAnswer) =>
   new TestServer(({ url = '', data }) => {
     if (!url.includes('/feedback/resource/?')) return takes(url);

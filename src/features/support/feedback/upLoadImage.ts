@@ -5,7 +5,7 @@ import { authorized } from '@/lib/trade/api/calls';
 import { readBytes } from '@/platform/pickFile';
 import { FORM_TYPE, formBody } from './formBody';
 
-/** Pictures must be smaller. */
+/** Size in bytes that a picture must stay below. */
 export const MAX_SIZE_LIMIT = 2 * 1024 * 1024;
 
 export enum UploadFailedCode {
@@ -15,24 +15,24 @@ export enum UploadFailedCode {
 export interface FeedbackImage {
   uri: string;
   type: string;
-  /** In bytes. */
+  /** Size in bytes. */
   fileSize: number;
   fileName: string;
 }
 
 interface UploadRequest {
   images: readonly FeedbackImage[];
-  /** Hears of the first picture that isn't taken. None is, then. */
+  /** Called with the first picture that is refused. The report then gets no pictures at all. */
   onError?: (error: unknown, image: FeedbackImage) => void;
   beforeUpload?: () => void;
   endUpload?: () => void;
 }
 
-/** Where the service takes one picture. */
+/** Address to which one picture is uploaded, with the fields that the upload needs. */
 interface Slot {
   upload_url: string;
   upload_body: Record<string, string>;
-  /** The picture's name in the report. */
+  /** Name of the picture in the report. */
   key: string;
 }
 
@@ -50,7 +50,7 @@ async function put({ uri, type, fileName }: FeedbackImage, { upload_url, upload_
   return key;
 }
 
-/** Sends the pictures of a report to support. Answers the names under which the report has them, in their order. */
+/** Uploads the pictures of a report to support. Emits their names in the report, in the same order. */
 export function upLoadImage({ images, onError, beforeUpload, endUpload }: UploadRequest): Observable<string[]> {
   const each = <T>(step: (image: FeedbackImage, index: number) => Observable<T> | Promise<T>): Observable<T[]> =>
     forkJoin(

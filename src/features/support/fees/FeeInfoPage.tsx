@@ -3,7 +3,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { EntriesPage } from '../contact/EntriesPage';
 
-/** What there are fees for. */
+/** Menu of the pages about fees. */
 export default function FeeInfoPage() {
   const $st = useStr();
   const entries = [

@@ -9,7 +9,7 @@ import { EntriesPage } from '../contact/EntriesPage';
 
 const readHosts = recordOf({ rozaridHost: text, rozaridCNHost: text });
 
-/** The web site of the exchange whose futures rates count. The configuration can move it. */
+/** Website of the exchange whose funding rates apply to futures. The configuration can name another address. */
 function useRozaridFutureHost(): string {
   const isChinese = useLocale() === 'zh-CN';
   const { data } = useAnswer('futures host', () => fetchConfigFile('/cloudCfg.json').pipe(map(readHosts)));
@@ -17,7 +17,7 @@ function useRozaridFutureHost(): string {
   return isChinese ? (data?.rozaridCNHost ?? china) : (data?.rozaridHost ?? global);
 }
 
-/** What futures have cost to hold, and cost now. */
+/** Page with the current and past funding rates of futures. */
 export default function FutureInfoPage() {
   const $st = useStr();
   const host = useRozaridFutureHost();

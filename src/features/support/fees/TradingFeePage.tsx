@@ -27,11 +27,11 @@ const createStyles = (theme: Theme) =>
 
 interface Fee {
   text: string;
-  /** Those that it is for; else all others. */
+  /** Pairs to which the fee applies. Absent for the fee of all other pairs. */
   pairs?: readonly string[];
 }
 
-/** Nothing while it isn't known what a trade costs. */
+/** Fees of orders; nothing while they aren't known. */
 function tradingFees($st: Translate, { taker, maker, extra = [] }: SpotFees): Fee[] | undefined {
   if (!taker || !maker) return undefined;
   const usual =
@@ -46,7 +46,9 @@ function tradingFees($st: Translate, { taker, maker, extra = [] }: SpotFees): Fe
 
 const rateText = (rate: number | string): string => percentText(SafeDecimal.mul(rate, 100));
 
-/** What it costs to change one coin into another without an order of one's own: nobody finds that in the book. */
+/**
+ * Fees for changing one coin into another in one step. They are part of the price, so the order book doesn't show them.
+ */
 function useOneStepFees(): Fee[] {
   const $st = useStr();
   const rates = useSwapRates();
@@ -60,7 +62,7 @@ function useOneStepFees(): Fee[] {
   ];
 }
 
-/** What trades cost. */
+/** Page with the fees of trades. */
 export default function TradingFeePage() {
   const $st = useStr();
   const oneStep = useOneStepFees();
@@ -69,7 +71,7 @@ export default function TradingFeePage() {
   const spot = useGlobalConfig(({ fees, feesV2 }) => (isV2 ? feesV2 : fees)?.spot);
   const reading = useAnswer('trading fees', refreshGlobalConfig);
   const fees = spot && tradingFees($st, spot);
-  // An answer without them is no answer.
+  // An answer without fees counts as a failure.
   const failure = reading.failure ?? (reading.data && !fees);
   return (
     <TitledPage title={$st('account_trading_fee')}>

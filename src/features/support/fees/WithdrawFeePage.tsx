@@ -19,7 +19,10 @@ import { supportIds } from '../testIds';
 
 const ROW = 60;
 
-/** In points. In narrower pages the figures leave more room to the names of chains. */
+/**
+ * Width of a page, in points, for which the columns are made. On narrower pages, the figures leave more room to the
+ * names of chains.
+ */
 const USUAL_WIDTH = 390;
 
 function useColumns() {
@@ -38,12 +41,12 @@ const createStyles = (theme: Theme) =>
     line: { marginHorizontal: 18 },
   });
 
-/** Lets a line end before the chain, which stands in brackets behind the coin. */
+/** Allows a line break before the chain, which stands in brackets behind the coin. */
 const inLines = (name: string): string => name.replace('(', '\u200B(');
 
 const nameOf = ({ coinName, currency }: DWCoinInfo) => `${coinName}/${currency}`;
 
-/** On one chain. */
+/** Row with the fee of a coin on one chain. */
 const WithdrawFeeItem = memo(function WithdrawFeeItem({ coin }: { coin: DWCoinInfo }) {
   const $st = useStr();
   const styles = useStyle(createStyles);
@@ -65,7 +68,7 @@ const WithdrawFeeItem = memo(function WithdrawFeeItem({ coin }: { coin: DWCoinIn
   );
 });
 
-/** What it costs to send coins away, and how many at least. */
+/** Page with the fee and the least amount of withdrawals, for each coin. */
 export default function WithdrawFeePage() {
   const $st = useStr();
   const styles = useStyle(createStyles);

@@ -12,10 +12,10 @@ import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet'
 
 const readInvitation = recordOf(
   {
-    /** Another one counts as never shown. */
+    /** Name of the invitation. A new name counts as never shown. */
     suffix: text,
     openOnce: flag,
-    /** Milliseconds between two of them. */
+    /** Time between two invitations (ms). */
     frequency: number,
     title: text,
     content: text,
@@ -34,7 +34,7 @@ const readPast = recordOf({ lastOpenStamp: number, submitted: flag });
 
 const MOST_HEIGHT = 337;
 
-/** Older versions stored this once people had seen it. */
+/** Value that older versions of the app stored once the user had seen the invitation. */
 const SEEN = '1';
 
 let wasShown = false;
@@ -54,14 +54,17 @@ export function isDue({ openOnce, frequency }: Invitation, stored: string | null
   return lastOpenStamp === undefined || frequency === undefined || time - lastOpenStamp >= frequency;
 }
 
-/** What the operators invite people to when they come to the app, at most once in a run. Mostly there is nothing. */
+/**
+ * Shows an invitation that is set in the app's configuration, at most once while the app runs. Mostly there is none.
+ */
 export function useLearnCall(): void {
   const $st = useStr();
   const appSheet = useAppSheet();
   const matches = useDisplayRulesMatcher();
   const entry = useAppConfig(({ appGuide }) => appGuide?.entryModal);
   const invitation = useMemo(() => readInvitation(entry), [entry]);
-  // The rules are asked anew with each price that changes what the user has: only their answer counts.
+  // The rules are checked again with each new price, since they depend on the user's balance. The effect follows only
+  // their result.
   const isMeant = invitation !== undefined && invitation.enabled !== false && matches(invitation.displayRules);
   useEffect(() => {
     if (wasShown || !isMeant || !invitation?.title || !invitation.content) return;
@@ -73,7 +76,7 @@ export function useLearnCall(): void {
       if (openOnce) void LocalStorageManager.setObject(key, { submitted: true });
     };
     const reading = LocalStorageManager.get(key).subscribe((stored) => {
-      // Another page may have asked at the same time.
+      // Another page may have shown the invitation at the same time.
       if (wasShown || !isDue(invitation, stored, now())) return;
       wasShown = true;
       void LocalStorageManager.setObject(key, { lastOpenStamp: now() });

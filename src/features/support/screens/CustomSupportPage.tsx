@@ -8,13 +8,13 @@ import { useCommunities } from '../contact/communities';
 import { EntriesPage } from '../contact/EntriesPage';
 import { writeToSupport } from '../contact/writeToSupport';
 
-/** Every way to help. */
+/** Page with all ways to get help. */
 export default function CustomSupportPage() {
   const $st = useStr();
   const { userId, apiKey, migrateTime } = useAccountInfo();
   const communities = useCommunities();
   const { feedback } = communityLinks();
-  // Whoever moved here has records in both editions.
+  // A user whose account has moved here has records in both editions, and chooses one first.
   const records = migrateTime ? MainRouterName.TransactionExportSelectPage : MainRouterName.TransactionExportPage;
   const isSignedIn = userId !== undefined && apiKey !== undefined;
   const entries = [

@@ -8,7 +8,7 @@ import '../routes';
 
 const styles = StyleSheet.create({ content: { paddingBottom: 50 }, line: { marginHorizontal: 18 } });
 
-/** The questions behind a question. */
+/** Page with the questions that belong to a question. */
 export default function FAQSubQuestionPage() {
   const { routerName, subQuestions = [] } = useRouteParams<'FAQDetailsPage'>();
   return (

@@ -83,7 +83,7 @@ function Header() {
   );
 }
 
-/** Answers first; a person for whoever finds none. */
+/** Page with answers to frequent questions, and a chat with support for users who don't find theirs. */
 export default function OnlineSupportPage() {
   const $st = useStr();
   const styles = useStyle(createStyles);

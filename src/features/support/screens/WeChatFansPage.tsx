@@ -13,19 +13,19 @@ import { supportIds } from '../testIds';
 
 const styles = StyleSheet.create({
   content: { padding: 24, paddingTop: 40, gap: 24 },
-  /** Cameras want it light, also on a dark page. */
+  /** Card around the QR code. It is light in the dark theme, too, since cameras need that. */
   card: { alignItems: 'center', gap: 16, padding: 24, borderRadius: 16, backgroundColor: '#FFFFFF' },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '#292C33' },
 });
 
-/** A code that leads to our account in WeChat, for people to keep. */
+/** Page with a QR code that leads to our account in WeChat. The user can save it. */
 export default function WeChatFansPage() {
   const $st = useStr();
   const side = useWindowDimensions().width / 2;
   const card = useRef<ViewInstance>(null);
   const [isSaving, attempt] = useOneAttempt();
   const address = useContractImage();
-  /** Of the picture at this address. */
+  /** Whether the picture at the current address has loaded. */
   const [picture, setPicture] = useState<'there' | 'missing'>();
   const isMissing = picture === 'missing';
   const reload = () => {

@@ -32,7 +32,10 @@ function Earlier({ movedAt }: { movedAt: number }) {
   );
 }
 
-/** What an account did before it moved here, from the services where it was. */
+/**
+ * Page that exports the account's transactions from before it moved here. They come from the services of the earlier
+ * edition.
+ */
 export default function EarlierExportPage() {
   const $st = useStr();
   const { isInitialized, migrateTime } = useAccountInfo();

@@ -7,7 +7,7 @@ import { exportIds } from '../testIds';
 
 const styles = StyleSheet.create({ body: { paddingHorizontal: 24 } });
 
-/** The service has begun to make a file. */
+/** Says that the service has begun to make a file. */
 export default function ExportAppliedPage() {
   const $st = useStr();
   const goBack = useGoBack();

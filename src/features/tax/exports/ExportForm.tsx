@@ -27,7 +27,7 @@ import { type Bounds, type DayRange, type ExportTimes, exportTimes } from './exp
 import { LastExportCard } from './LastExportCard';
 import { type ChosenRange, RangeFields, type RangeNames } from './RangeFields';
 
-/** A file takes a while: people wait for it on this page. */
+/** How often the state of the file is read (ms). A file takes a while, and users wait for it on this page. */
 const LOOK_EVERY = 10_000;
 
 const createStyles = (theme: Theme) =>
@@ -38,16 +38,16 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Tells the exports of one edition from those of the other. */
+  /** Name that tells the exports of one edition from those of the other. */
   name: string;
   calls: ExportCalls;
   names: RangeNames;
-  /** The years on offer are those around this time (ms). */
+  /** Time by which the offered years are chosen (ms). */
   at: number;
   bounds: () => Bounds;
-  /** What belongs to the file, and what doesn't. */
+  /** Text that says what the file contains, and what it doesn't. */
   note?: string;
-  /** People have chosen days on which this account had nothing. */
+  /** Called if the user has chosen days on which this account didn't exist. */
   onOutside: () => void;
 }
 
@@ -65,7 +65,10 @@ function Form({ info: { left, last }, reload, calls, names, at, bounds, note, on
   const [isBusy, run] = useOneAttempt();
   const { start, end } = chosen;
 
-  /** Answers whether that was the last word. After a lost answer the page shows whether a file is being made. */
+  /**
+   * Sends the request. Answers false if it was refused, so that the user can try again. After a lost answer, the page
+   * shows whether a file is being made.
+   */
   const send = async (times: ExportTimes): Promise<boolean> => {
     try {
       await firstValueFrom(calls.apply(times));
@@ -123,7 +126,7 @@ function Form({ info: { left, last }, reload, calls, names, at, bounds, note, on
   );
 }
 
-/** Asks for a file of everything that happened in some time, and shows how the last one stands. */
+/** Form that asks for a file of all transactions in a period, with the state of the last file. */
 export function ExportForm({ name, ...props }: Props) {
   const record = useOwnLive(['exports', name], (reloads) =>
     followByReading({

@@ -17,7 +17,10 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
   });
 
-/** For accounts that moved here: each time has a file of its own. */
+/**
+ * Page for accounts that moved here. Transactions from before and after the move are in separate files, and the user
+ * chooses one.
+ */
 export default function ExportSelectPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

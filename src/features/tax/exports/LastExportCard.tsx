@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     buttonText: { fontSize: 13, fontWeight: '700', color: '#FFFFFF' },
   });
 
-/** How the file that was asked for last stands, with the way to it. */
+/** Card with the state of the file that was asked for last, and a button that downloads it. */
 export function LastExportCard({ status, askedAt, path }: LastExport) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -62,12 +62,12 @@ interface Props {
   chosen: ChosenRange;
   onChange: (chosen: ChosenRange) => void;
   names: RangeNames;
-  /** The years on offer are those around this time (ms). */
+  /** Time by which the offered years are chosen (ms). */
   at: number;
   bounds: Bounds;
 }
 
-/** The time that a file covers: one of two years, or days that people pick. */
+/** Period that a file covers: one of two years, or days that the user picks. */
 export function RangeFields({ chosen, onChange, names, at, bounds }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

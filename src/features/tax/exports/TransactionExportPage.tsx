@@ -17,7 +17,7 @@ const NAMES = {
   optionalTime: 'taxes_this_year_title',
 } as const;
 
-/** The user's transactions in a file; for an account that moved here, those since then. */
+/** Page that exports the user's transactions. For an account that moved here, these are the ones since the move. */
 export default function TransactionExportPage() {
   const $st = useStr();
   const dates = useDateFormatter();

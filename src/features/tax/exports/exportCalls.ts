@@ -15,13 +15,13 @@ import type { ExportTimes } from './exportRange';
 /** The file that was asked for last. */
 export interface LastExport {
   status: ExportRecordStatus;
-  /** Milliseconds. */
+  /** Time of the request, in milliseconds. */
   askedAt: number;
   path: string;
 }
 
 export interface ExportRecordInfo {
-  /** Files that the account may still ask for. */
+  /** Number of files that the user may still ask for. */
   left: number;
   last?: LastExport;
 }
@@ -47,7 +47,7 @@ function readInfo(answer: unknown): ExportRecordInfo {
 
 export interface ExportCalls {
   record: () => Observable<ExportRecordInfo>;
-  /** Uses up one of the files: never sent twice. */
+  /** Asks for a file. Each request uses up one of the allowed files, so it is never repeated by itself. */
   apply: (times: ExportTimes) => Observable<unknown>;
 }
 
@@ -58,7 +58,10 @@ export const presentExports: ExportCalls = {
   apply: (times) => authorized.post(address('apply'), times),
 };
 
-/** Of the first edition, for an account that came from there. The token for it is kept as long as it is good. */
+/**
+ * Calls for files of the first edition, for an account that came from there. Their access token is kept as long as it
+ * is valid.
+ */
 export function earlierExports(): ExportCalls {
   let token: string | undefined;
   const admitted = () =>
@@ -74,7 +77,7 @@ export function earlierExports(): ExportCalls {
             ...getTradeDependencyInstance().getRunTimeHost().commonParam,
             client_id: buildClientId(EConfigVersion.v1, AppConstants.os, AppConstants.version),
           },
-          // The token is that edition's: this one's takes its place nowhere.
+          // `prepare` would put this edition's token in place of the other's. So it changes nothing here.
           prepare: of,
         }),
       ),

@@ -5,7 +5,7 @@ export interface DayRange {
   end: Day;
 }
 
-/** What an account has to tell of: between these times (ms). */
+/** Times between which an account has transactions (ms). */
 export interface Bounds {
   from: number;
   until: number;
@@ -14,7 +14,10 @@ export interface Bounds {
 export const RANGES = ['lastYear', 'thisYear', 'optionalTime'] as const;
 export type RangeKey = (typeof RANGES)[number];
 
-/** The years are those around a time (ms): today, or the day of a move. Nothing for days that people pick themselves. */
+/**
+ * First and last day of this year or last year, counted from a time (ms): today, or the day on which the account moved.
+ * Nothing for days that the user picks.
+ */
 export function presetRange(key: RangeKey, at: number): DayRange | undefined {
   const end = dayOf(at);
   const startOf = (year: number): Day => ({ year, month: 1, day: 1 });
@@ -23,7 +26,7 @@ export function presetRange(key: RangeKey, at: number): DayRange | undefined {
   return { start: startOf(end.year - 1), end: { year: end.year - 1, month: 12, day: 31 } };
 }
 
-/** The days that can be picked: from the beginning of the year before on. */
+/** First and last day that the user can pick. The first is the beginning of the previous year, or later. */
 export function pickedBounds(at: number, { from, until }: Bounds): { first: Day; last: Day } {
   const first = startOfDay({ year: dayOf(at).year - 1, month: 1, day: 1 });
   return { first: dayOf(Math.max(first, from)), last: dayOf(until) };
@@ -34,7 +37,10 @@ export interface ExportTimes {
   end_time: number;
 }
 
-/** In seconds, with all of the last day. Nothing for days on which there was no account: a file of them would be wasted. */
+/**
+ * Times for the request, in seconds, up to the end of the last day. Nothing if the account didn't exist on these days:
+ * the file would be wasted.
+ */
 export function exportTimes({ start, end }: DayRange, { from, until }: Bounds): ExportTimes | undefined {
   const first = Math.max(startOfDay(start), from);
   const last = Math.min(endOfDay(end), until);

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useStr } from '@/core/i18n/useTranslators';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 
-/** Explains what the file of transactions is. */
+/** Opens a dialog that explains the file of transactions. */
 export function useTransExportDialog(): { show: () => void } {
   const $st = useStr();
   return useMemo(

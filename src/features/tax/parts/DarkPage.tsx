@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
     body: { width: '100%', maxWidth: 480, alignSelf: 'center', paddingHorizontal: 20, paddingTop: 8 },
   });
 
-/** What it holds is dark in either theme. */
+/** Gives its children the dark theme, whatever the app's theme is. */
 export function Dark({ children }: { children: ReactNode }) {
   const { reversed } = useTheme();
   const theme = useMemo(() => createThemeData(ThemeName.dark, reversed), [reversed]);
@@ -21,7 +21,7 @@ export function Dark({ children }: { children: ReactNode }) {
 
 interface Props {
   title: string;
-  /** In place of going back one page. */
+  /** Called instead of going back one page. */
   onBack?: () => void;
   children: ReactNode;
 }
@@ -37,7 +37,7 @@ function Page({ title, onBack, children }: Props) {
   );
 }
 
-/** The pages about taxes have one look. */
+/** Frame of all pages about the tax report, always in the dark theme. */
 export const DarkPage = (props: Props) => (
   <Dark>
     <Page {...props} />

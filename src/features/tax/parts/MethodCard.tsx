@@ -33,7 +33,7 @@ interface Props {
   onChoose: (method: TaxMethod) => void;
 }
 
-/** The year's profit or loss as one method counts it. */
+/** Card with the year's profit or loss, as one method counts it. */
 export function MethodCard({ method, year, gain, isShown, isChosen, onChoose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -32,7 +32,7 @@ function Content({ text }: { text?: string }) {
   );
 }
 
-/** By the occasion: how the dialog is called in reports, its title, and what its first button says. */
+/** Occasions for the dialog: its name in the reports, its title, and the text of its first button. */
 const OCCASIONS = {
   success: { report: 'success', title: 'sent_successfully', leave: 'button_done' },
   share: { report: 'share', title: 'taxes_share', leave: 'button_not_now' },
@@ -40,7 +40,10 @@ const OCCASIONS = {
   newUser: { report: 'new user', title: 'taxes_new_user_tips', leave: 'button_not_now' },
 } as const satisfies Record<string, { report: string; title: MessageKey; leave: MessageKey }>;
 
-/** Tells something, and leads to the app's page in the store. `onLeave` runs where people press the other button. */
+/**
+ * Tells the user something, and offers to rate the app in the store. `onLeave` is called if they press the first button
+ * instead.
+ */
 export function askForReview(occasion: keyof typeof OCCASIONS, text?: string, onLeave?: () => void): void {
   const { report, title, leave } = OCCASIONS[occasion];
   const dialog = (answer: (value: 'leave' | 'review' | 'stay') => void) => (

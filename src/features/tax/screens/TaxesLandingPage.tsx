@@ -41,13 +41,13 @@ const createStyles = (theme: Theme) =>
     link: { textDecorationLine: 'underline' },
   });
 
-/** Each dialog shows once on a device. */
+/** Whether a dialog was shown on this device. Each is shown only once. */
 const wasShown = (key: LocalStorageKey) =>
   storedChoice<boolean>({ key, read: (stored) => stored === 'true', write: String });
 const greeted = wasShown(LocalStorageKey.TAXES_NEW_USER_MODAL_VIEWED);
 const askedAtLeaving = wasShown(LocalStorageKey.TAXES_QUIT_PAGE_MODAL_VIEWED);
 
-/** Whoever came after reports began is told of them. */
+/** Tells users about tax reports if they joined after the reports had begun. */
 function useGreeting({ taxesYear, availableTimestamp: since }: TaxesConfig): void {
   const $st = useStr();
   const { userId, createTime, migrateTime } = useAccountInfo();
@@ -102,7 +102,7 @@ function Presentation({ taxes }: { taxes: TaxesConfig }) {
   );
 }
 
-/** What the tax report is, and the way to it. */
+/** Page that presents the tax report, and leads to it. */
 export default function TaxesLandingPage() {
   const $st = useStr();
   const taxes = useTaxes();

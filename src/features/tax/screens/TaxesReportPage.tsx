@@ -95,7 +95,7 @@ function ReportOfYear({ year }: { year: number }) {
   return <Loaded of={figures}>{(known) => <Report year={year} figures={known} />}</Loaded>;
 }
 
-/** The year's profit or loss by both ways to count it, and the report by email. */
+/** Page with the year's profit or loss by both methods. It sends the report by email. */
 export default function TaxesReportPage() {
   const $st = useStr();
   const taxes = useTaxes();

@@ -42,7 +42,7 @@ function ScanLine() {
   return <Animated.View style={[styles.line, { transform: [{ translateY: way }] }]} />;
 }
 
-/** Lies over the camera's picture and leaves a window for the code. */
+/** Cover over the camera's picture, with a window for the code. */
 export function CameraMarkerView({ bottomDesc }: { bottomDesc?: string }) {
   return (
     <View style={styles.marker}>

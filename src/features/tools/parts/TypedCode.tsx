@@ -24,7 +24,7 @@ interface Props {
   onPicture: () => void;
 }
 
-/** For devices without a camera that can be used. */
+/** Lets the user type a code or choose a picture of it, on devices without a camera that can be used. */
 export function TypedCode({ onText, onPicture }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -41,7 +41,7 @@ const createStyles = (theme: Theme) =>
     pictureText: { fontSize: 15, fontWeight: '500', color: '#FFFFFF' },
   });
 
-/** Answers with the first code and closes this page, also when the answer has opened another one on top of it. */
+/** Hands over the first code and closes this page, even if another page has opened above it by then. */
 function useAnswer(onResult: ((text: string) => void) | undefined): (text: string) => void {
   const navigation = useNavigation();
   const { key } = useRoute();
@@ -54,7 +54,7 @@ function useAnswer(onResult: ((text: string) => void) | undefined): (text: strin
   };
 }
 
-/** Reads one QR code: with the camera, from a picture, or as typed text where there is no camera. */
+/** Page that reads one QR code: with the camera, from a picture, or as typed text if there is no camera. */
 export default function QRScannerView() {
   const { title, bottomDesc, onResult } = useRouteParams<'RQScanner'>();
   const styles = useStyle(createStyles);

@@ -49,7 +49,7 @@ function Row({ item, activeKey, rowKey, onSelect }: SelectorRowProps) {
 
 const ownKey = (option: SelectorOption): string => option.value;
 
-/** A long list of choices with a search. Whoever opens it gets the choice and goes back. */
+/** Page with a long list of choices and a search. It doesn't close by itself: `onSelect` has to go back. */
 export default function SelectorPage() {
   const params = useRouteParams<'SelectorPage'>();
   const { title, activeKey, rowKey = ownKey, renderItem: RowView = Row } = params;

@@ -11,7 +11,7 @@ const styles = StyleSheet.create({
 const FRAME = 'M31 1.5L60 18.5v35L31 70.5 2 53.5v-35z';
 const FACE = 'M31 8.5L54 22v28L31 63.5 8 50V22z';
 
-/** Frame and face. */
+/** Colours of an emblem's frame and face. */
 type Metal = readonly [string, string];
 const GREY: Metal = ['#C3CAD4', '#7C8796'];
 const BRONZE: Metal = ['#E7A878', '#A85F31'];
@@ -30,13 +30,13 @@ function metalOf(level: number): Metal {
   return level <= 6 ? SILVER : GOLD;
 }
 
-/** What the emblem of a fee level shows. */
+/** Text and colours of the emblem for a fee level. */
 export function getUserVipStatusIcon(type: MembershipInfo): { label: string; metal: Metal } {
   const { level = 0 } = VipDiscountInfo[type];
   return SPECIAL[type] ?? { label: String(level), metal: metalOf(level) };
 }
 
-/** Those of the part that people earn of their friends' fees. */
+/** Emblems for rebate levels, which are the part of their friends' fees that users earn. */
 const REBATES: Record<RebateLevel, { label: string; metal: Metal }> = {
   [RebateLevel.rebate0]: { label: '0%', metal: GREY },
   [RebateLevel.rebate10]: { label: '10%', metal: BRONZE },
@@ -46,12 +46,12 @@ const REBATES: Record<RebateLevel, { label: string; metal: Metal }> = {
   [RebateLevel.rebatePro]: { label: 'PRO', metal: ['#FF9A3D', '#D9480F'] },
 };
 
-/** A level of fees or of rebates: no word stands for both. */
+/** A fee level or a rebate level. No name stands for both. */
 export type EmblemType = MembershipInfo | RebateLevel;
 
 export const isRebate = (type: EmblemType): type is RebateLevel => type in REBATES;
 
-/** Of the letters, by their number: a part of the height. */
+/** Size of the letters, as a part of the emblem's height, by their number. */
 const SIZES: Record<number, number> = { 1: 0.36, 2: 0.36, 3: 0.27 };
 
 interface Props {
@@ -61,7 +61,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The emblem of a level. Its name stands beside it. */
+/** Emblem of a level. Screen readers skip it, since the level's name stands beside it. */
 export function EmblemImage({ type, width = 31, height = 36, style }: Props) {
   const {
     label,

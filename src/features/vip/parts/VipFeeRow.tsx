@@ -17,13 +17,13 @@ interface Props {
   volume: string;
   spot: string;
   leverage: string;
-  /** The user's own level. */
+  /** The row is that of the user's own level. */
   isOwn?: boolean;
   isHead?: boolean;
   testID?: string;
 }
 
-/** What trades cost on one level. */
+/** Row with the trading fees of a level. */
 export function VipFeeRow({ level, volume, spot, leverage, isOwn, isHead, testID }: Props) {
   const styles = useStyle(createStyles);
   const cell = [styles.cell, isHead && styles.head, isOwn && styles.own];

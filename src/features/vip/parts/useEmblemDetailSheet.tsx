@@ -43,7 +43,7 @@ function EmblemDetail({ type }: { type: EmblemType }) {
   );
 }
 
-/** Explains a level, and leads to what people can do about it. */
+/** Opens a sheet that explains a level, and leads to what the user can do to reach a higher one. */
 export function useEmblemDetailSheet(): (type: EmblemType) => void {
   const $st = useStr();
   const { open } = useSheetWithUI();

@@ -83,7 +83,10 @@ function FeeActivity({ activity, close }: { activity: Activity; close: () => voi
   );
 }
 
-/** What the operators offer to those who want to pay lower fees: its title, and the way to it. Mostly there is nothing. */
+/**
+ * An offer for users who want lower fees, from the app's configuration: its title, and a function that opens it. Mostly
+ * there is none.
+ */
 export function useFeeActivity(): { title: string; open: () => void } | undefined {
   const sheets = useSheetWithUI();
   const activity = readActivity(useAppConfig(({ appGuide }) => appGuide?.feeActivity));

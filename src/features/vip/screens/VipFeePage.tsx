@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     text: { marginBottom: 12, fontSize: 15, lineHeight: 22, textAlign: 'center', color: theme.accentSub },
   });
 
-/** What a fee level is good for. */
+/** Page that explains what a fee level brings. */
 export default function VipFeePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

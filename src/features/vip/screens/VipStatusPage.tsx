@@ -22,10 +22,10 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
-/** Those that people reach by trading. */
+/** Levels that users reach by trading. */
 const LEVELS = Object.values(MembershipInfo).filter((level) => VipDiscountInfo[level].level !== undefined);
 
-/** The user's fee level among all of them. */
+/** Page with all fee levels, in which the user's own is marked. */
 export default function VipStatusPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

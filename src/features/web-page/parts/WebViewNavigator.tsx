@@ -22,7 +22,7 @@ interface WayProps {
   onPress: () => void;
 }
 
-/** An arrow, or the free place of one that leads nowhere. */
+/** Arrow back or forward. If it leads nowhere, its place stays free. */
 function Way({ isOpen, icon, label, testID, onPress }: WayProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -41,7 +41,7 @@ interface Props {
   goForward: () => void;
 }
 
-/** Leads through the pages that were seen; there is nothing to see before there are two. */
+/** Bar with arrows through the visited pages. Hidden until there are two. */
 export function WebViewNavigator({ canGoBack, canForward, goBack, goForward }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

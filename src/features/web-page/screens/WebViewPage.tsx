@@ -31,10 +31,10 @@ const createStyles = (theme: Theme) =>
   });
 
 const NOT_LOADING = -1;
-/** From here on people see something. */
+/** Progress at which the user begins to see something, as a fraction. */
 const FIRST_SIGHT = 0.3;
 
-/** Notes how long the page took, and reports it when the page is left. */
+/** Notes how long the page takes to load, and reports it when the user leaves. */
 function useLoadTimes(url: string) {
   const times = useRef({ preview: 0, loadEnd: 0 });
   useEffect(() => {
@@ -42,7 +42,7 @@ function useLoadTimes(url: string) {
     times.current = { preview: 0, loadEnd: 0 };
     return () => {
       const { preview, loadEnd } = times.current;
-      // What follows may name the user.
+      // The rest of the address is left out, since it may name the user.
       const [address = ''] = url.split(/[?#]/);
       ReportUtils.reportWebViewContentInfo(address, loadStart, loadEnd, preview, Date.now());
     };
@@ -57,13 +57,13 @@ function useLoadTimes(url: string) {
   };
 }
 
-/** The cookie by which our own pages know the user; nobody else gets it. */
+/** Headers with the cookie by which our own pages know the user. No other page gets it. */
 function headersFor(url: string, noCache: boolean): Record<string, string> {
   const cookie = mayKnowSession(url) ? AccountManager.shared.getSidCookie() : '';
   return { ...(cookie ? { Cookie: cookie } : {}), ...(noCache ? { 'Cache-Control': 'no-cache' } : {}) };
 }
 
-/** One of our web pages in the app. What it is opened with can also be given as properties, which win. */
+/** Shows one of our web pages in the app. Its parameters can also be given as properties, which count first. */
 export default function WebViewPage(props: Partial<WebPageParams>) {
   const params: Partial<WebPageParams> = { ...useRouteParams<'webview'>(), ...props };
   const { url = '', noCache = false, injectedJavascript = '', onLoadEndForH5Data, onMessageFromParent } = params;
@@ -82,23 +82,28 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
     onEvent: params.onMessageCallback,
   });
 
-  /** A page that failed, or that a browser lets nobody look into, tells no title. */
+  /**
+   * Sets a title for a page that tells none, because it failed or because a browser doesn't let the app look into it.
+   */
   const nameByHost = () => {
     const title = params.title ?? originOf(url)?.replace(/^\w+:\/\//, '') ?? '';
     setTold((known) => (known?.url === url ? known : { url, title }));
   };
 
-  /** Follows a link into the app there, and one that leads away from our pages in the phone's browser. */
+  /**
+   * Takes over links that don't belong in this page: links into the app open their screen, links to other websites the
+   * phone's browser.
+   */
   const take = (address: string): boolean => {
     if (leadsIntoApp(address)) void handleZorvikLink(address, offerUpdate);
     else if (isOwnPage(address)) return false;
     else openBrowserTab(address);
-    // A page that only led there has nothing to show.
+    // A page that only redirected there has nothing to show, so it closes.
     if (told?.url !== url) close();
     return true;
   };
 
-  // Only from then on it is known which cookie goes along.
+  // The page waits for this, since the cookie that it needs isn't known before.
   const { isInitialized } = useAccountInfo();
 
   const greet = () => {
