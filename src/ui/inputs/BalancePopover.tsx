@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     ground: { backgroundColor: groundOf(theme) },
   });
 
-/** The body of the hint that the balance doesn't cover the amount. */
+/** Content of the hint that the balance is too low for the amount. */
 export function InvestInputPopover({ callBack }: { callBack: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -66,7 +66,7 @@ export function InvestInputPopover({ callBack }: { callBack: () => void }) {
   );
 }
 
-/** Points at the label of the field that holds it. Once asked for it stays until it is answered. */
+/** Hint that points at the label of the field around it. Once shown, it stays until the user closes it. */
 export function BalancePopover({ isAsked }: { isAsked: boolean }) {
   const styles = useStyle(createStyles);
   const anchor = useRef<ViewInstance>(null);

@@ -16,17 +16,20 @@ const styles = StyleSheet.create({
 export interface ClearButtonTextInputHandle {
   clear(): void;
   blur(): void;
-  /** Puts a text into the field without a report. */
+  /** Puts a text into the field without calling `onChangeText`. */
   setText(text: string): void;
 }
 
 interface Props extends Omit<TextInputProps, 'value'> {
-  /** The field takes the focus when this turns true, and is emptied without a report when it turns false. */
+  /**
+   * Gives the field the focus when it becomes true, and empties the field when it becomes false, without calling
+   * `onChangeText`.
+   */
   autoFocus?: boolean;
   ref?: Ref<ClearButtonTextInputHandle>;
 }
 
-/** A text field that can be emptied with one press while it is edited. It holds its own text. */
+/** A text field with a button that empties it, shown while the user edits. The field keeps its own text. */
 export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }: Props) {
   const { defaultValue = '', onChangeText, onFocus, onBlur } = props;
   const $st = useStr();
@@ -62,7 +65,7 @@ export function ClearButtonTextInput({ autoFocus = true, style, ref, ...props }:
         onBlur={(event) => {
           onBlur?.(event);
           const { relatedTarget } = event.nativeEvent as { relatedTarget?: unknown };
-          // Whoever works by keys goes on to the button, which would vanish under the focus.
+          // A user of the keyboard moves on to the button, which must not disappear then.
           if (!relatedTarget || relatedTarget !== clearButton.current) setEdited(false);
         }}
       />

@@ -26,7 +26,7 @@ interface Props
   > {
   appendSuffixText?: string;
   suffixTextStyle?: StyleProp<TextStyle>;
-  /** Shows a minus before the number, which itself stays without a sign. */
+  /** Shows a minus in front of the number. The value itself has no sign. */
   supportMinusPrefix?: boolean;
 }
 
@@ -43,7 +43,7 @@ function MinusPrefix() {
   );
 }
 
-/** An amount field that can be emptied with one press. */
+/** An amount field with a button that empties it. */
 export function ClearInput({ appendSuffixText, suffixTextStyle, supportMinusPrefix, ...props }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

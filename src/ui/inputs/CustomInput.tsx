@@ -29,14 +29,14 @@ export interface CustomInputHandle {
 export interface CustomInputProps extends FieldTagsProps {
   ref?: Ref<CustomInputHandle>;
   label: string;
-  /** The field shows it, whatever was typed. Without it the field holds its own text. */
+  /** Text that the field shows, whatever the user typed. Without it, the field keeps its own text. */
   value?: string;
   onTextChanged?: (text: string) => void;
-  /** What the field takes of a typed or pasted text. */
+  /** Answers the part of a typed or pasted text that the field accepts. */
   clean?: (text: string) => string;
   onFocus?: () => void;
   onEndEditing?: TextInputProps['onEndEditing'];
-  /** Something is wrong with the text. */
+  /** Whether something is wrong with the text. */
   exception?: boolean;
   borderColor?: string;
   style?: StyleProp<ViewStyle>;
@@ -44,12 +44,14 @@ export interface CustomInputProps extends FieldTagsProps {
   inputProps?: TextInputProps;
   secureTextEntry?: boolean;
   editable?: boolean;
-  /** Stands before the text; the label begins after it. */
+  /** Part in front of the text. The label begins behind it. */
   prefix?: { view: ReactNode; width: number };
   renderSuffixView?: () => ReactNode;
 }
 
-/** A labelled field for texts: the label lies in the empty field and moves onto its border. */
+/**
+ * A text field with a label. The label lies in the empty field, and moves up onto its border to make room for a text.
+ */
 export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps) {
   const { label, exception = false, prefix } = props;
   const theme = useTheme();
@@ -76,7 +78,7 @@ export function CustomInput({ ref, inputProps = {}, ...props }: CustomInputProps
         accessibilityLabel={label}
         aria-invalid={exception}
         {...inputProps}
-        // The label lies in its place until then.
+        // The label lies in this place until the field has the focus.
         placeholder={isFocused ? inputProps.placeholder : undefined}
         ref={field}
         value={text}

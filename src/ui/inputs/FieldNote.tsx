@@ -15,7 +15,7 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** What is to be said of a field, under it: what is wrong, else what helps to fill it. */
+/** Note below a field: its error, or else a hint that helps to fill it. */
 export function FieldNote({ error, hint, style }: Props) {
   const styles = useStyle(createStyles);
   if (!error && !hint) return null;

@@ -10,11 +10,11 @@ const styles = StyleSheet.create({
   tag: { minWidth: 34, alignItems: 'center', justifyContent: 'center' },
 });
 
-/** Neighbours share the gap between them. */
+/** Area around a tag that reacts to touches. Neighbouring tags share the gap between them. */
 const REACH = { top: 10, bottom: 10, left: 3, right: 3 };
 
 export interface FieldTagsProps {
-  /** Short texts or icons at the end of the field, each of which can be pressed. */
+  /** Short texts or icons at the end of the field. Each of them is a button. */
   tag?: readonly (string | ReactElement)[];
   tagWrapStyle?: StyleProp<ViewStyle>;
   tagTextStyle?: StyleProp<TextStyle>;

@@ -13,23 +13,23 @@ const styles = StyleSheet.create({
   left: { transformOrigin: 'left center' },
   right: { transformOrigin: 'right center' },
   text: { paddingHorizontal: 4, fontSize: SIZE_INSIDE, lineHeight: 17, ...ownSize },
-  /** Covers no more than the border: the field and the page around it may have different grounds. */
+  /** Hides only the border behind the label: the field and the page can have different backgrounds. */
   gap: { position: 'absolute', top: 7, left: 0, right: 0, height: 3 },
 });
 
 interface Props {
   label: string;
   isRaised: boolean;
-  /** How far below the box's top the label lies while the field is empty. */
+  /** Distance from the top of the box to the label, while the field is empty. */
   insideTop: number;
   side?: 'left' | 'right';
-  /** From that side of the box. */
+  /** Distance of the label from that side of the box. */
   inset?: number;
-  /** Colours, and the background that cuts the border. */
+  /** Colours of the label, and the background that hides the border behind it. */
   style?: StyleProp<TextStyle>;
 }
 
-/** The label that lies in an empty field and moves up onto its border to make room for the text. */
+/** A label that lies in an empty field, and moves up onto its border to make room for a text. */
 export function FloatingLabel({ label, isRaised, insideTop, side = 'left', inset = 10, style }: Props) {
   const raised = useRef(new Animated.Value(isRaised ? 1 : 0)).current;
   useEffect(() => {
@@ -43,7 +43,7 @@ export function FloatingLabel({ label, isRaised, insideTop, side = 'left', inset
     { scale: raised.interpolate({ inputRange: [0, 1], outputRange: [1, SIZE_RAISED / SIZE_INSIDE] }) },
   ];
   const { backgroundColor, ...look } = StyleSheet.flatten(style) ?? {};
-  // The field itself carries the name for screen readers.
+  // Hidden from screen readers, since the field itself has the same name.
   return (
     <Animated.View aria-hidden style={[styles.label, styles[side], { [side]: inset, transform }]}>
       <Animated.View style={[styles.gap, { backgroundColor, opacity: raised }]} />

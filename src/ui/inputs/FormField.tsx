@@ -11,13 +11,13 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props extends Omit<CustomInputProps, 'exception'> {
-  /** What is wrong with the text, in a sentence. */
+  /** Sentence that says what is wrong with the text. */
   error?: string;
-  /** What helps to fill it, as long as nothing is wrong. */
+  /** Sentence that helps to fill the field, shown while nothing is wrong. */
   hint?: string;
 }
 
-/** A field of a page's form: what is wrong with its text stands right under it. */
+/** A field in a page's form, with its error or hint right below. */
 export function FormField({ error, hint, style, inputProps, ...props }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -71,7 +71,7 @@ export interface LabelInputProps extends Omit<FieldTagsProps, 'tagTextStyle'> {
   labelPosition?: 'left' | 'right';
   theme?: Theme;
   borderColor?: string;
-  /** Colours border and label: for amounts that can't be used as they are. */
+  /** Colour of border and label, for an amount that can't be used. */
   tintColor?: string;
   backgroundColor?: string;
   size?: 'default' | 'max';
@@ -148,7 +148,7 @@ function TipButton({ styles, tip }: { styles: Styles; tip: FieldTip }) {
   );
 }
 
-/** The owner's amount; without an owner, the field's own. */
+/** The amount that the caller gives, or else the field's own. */
 function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
   const [own, setOwn] = useState({ text: value ?? '', value });
   const text = own.value === value ? own.text : (value ?? '');
@@ -159,7 +159,7 @@ function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
   const step = (direction: 1 | -1) => {
     const amount = new SafeDecimal(text);
     if (direction < 0 && amount.lte(0)) {
-      // "0.00" is no other amount.
+      // "0.00" is the same amount as "0", so no change is reported.
       if (amount.lt(0) || !text) change('0');
       else setOwn({ text: '0', value });
     } else if (text && precision !== undefined) change(stepNumber(text, direction, precision));
@@ -167,7 +167,10 @@ function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
   return { text, change, step };
 }
 
-/** Whether the focus has moved from one part of a box to another: "Help" would vanish once the Tab key reaches it. */
+/**
+ * Whether the focus has moved from one part of the field to another. Otherwise the "Help" button would disappear when
+ * the Tab key reaches it.
+ */
 function useFocusWithin() {
   const box = useRef<ViewInstance>(null);
   const isInReach = useContext(ReachContext);
@@ -175,13 +178,13 @@ function useFocusWithin() {
   const onBlur = (event: BlurEvent) => {
     const { relatedTarget } = event.nativeEvent as { relatedTarget?: ViewInstance | null };
     if (relatedTarget && box.current?.contains(relatedTarget)) setWithin(true);
-    // The focus comes back from a dialog, such as that of "Help".
+    // The focus will come back from an open dialog, such as the one of "Help".
     else if (isInReach()) whenLeft(event, () => setWithin(false));
   };
   return { isWithin, within: { ref: box, onBlur } };
 }
 
-/** The labelled amount field of the trade forms. It never clamps: what an amount may be is the form's matter. */
+/** The amount field of the trade forms, with a label. It never limits the amount: that is up to the form. */
 export function LabelInput(props: LabelInputProps) {
   const ownTheme = useTheme();
   const { theme = ownTheme, size = 'default', label, labelPosition = 'left', tip, tag } = props;

@@ -31,11 +31,14 @@ type Shared =
 
 export interface LabelInput2Props extends Pick<LabelInputProps, Shared> {
   style?: StyleProp<ViewStyle>;
-  /** Background of the label, for fields on another ground. */
+  /** Background of the label, for a field on another background. */
   labelBG?: string;
 }
 
-/** The amount field of the trade forms in the app's own look: taller, without step buttons, its border shows the focus. */
+/**
+ * The amount field of the trade forms in the app's own look. It is taller than `LabelInput`, has no step buttons, and
+ * its border shows the focus.
+ */
 export function LabelInput2({ style, labelBG, onFocus, onBlur, ...props }: LabelInput2Props) {
   const theme = useTheme();
   const styles = useStyle(createStyles);

@@ -9,7 +9,7 @@ jest.mock('@/platform/groupingSign', () => ({ readGroupingSign: () => mockGroupi
 
 const field = () => screen.getByTestId(inputIds.number);
 
-/** Holds the amount as a decimal, as the trade forms do: the words of a text are lost in it. */
+/** Keeps the amount as a decimal number, as the trade forms do, so that the exact text is lost. */
 function DecimalOwner({ onAmount }: { onAmount: (text: string) => void }) {
   const [value, setValue] = useState('12.5');
   const change = (text: string) => {
@@ -115,7 +115,7 @@ it('shows what its owner holds when that caps what was typed', () => {
   for (const [typed, shown] of [
     ['99', '99'],
     ['999', '100'],
-    // Nothing changes for the owner.
+    // The caller's value doesn't change.
     ['1000', '100'],
     ['100.5', '100'],
   ] as const) {

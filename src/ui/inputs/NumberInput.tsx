@@ -12,7 +12,7 @@ import { TextInput, type TextInputProps, type TextInputRef } from './TextInput';
 
 export { NumberInputParseValue };
 
-/** A field that is scrolled into view leaves room for what stands on its lower edge. */
+/** Extra space when the browser scrolls to the field, for the note on the field's lower edge. */
 const roomBelow = Platform.OS === 'web' && ({ scrollMarginBottom: 8 } as TextStyle);
 
 const createStyles = (theme: Theme) =>
@@ -27,14 +27,14 @@ const createStyles = (theme: Theme) =>
       borderColor: theme.secondarySub,
     },
     focused: { borderColor: theme.secondary },
-    // Moves the number in use alone, to the digits: the field fills the box.
+    // Only moves the note with the number in use to the digits: the field itself fills the box.
     right: { justifyContent: 'flex-end' },
     center: { justifyContent: 'center' },
     field: { flex: 1, minWidth: 0, height: '100%', fontSize: 12, ...roomBelow },
     unit: { fontSize: 12, fontWeight: '700', color: theme.colorTextAccent },
     suffix: { minWidth: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     separator: { width: 1, height: 8, marginRight: 8, backgroundColor: theme.secondary },
-    // On the lower edge: no further below it than the notes of a field begin.
+    // Lies on the lower edge, and reaches no further down than where notes of a field begin.
     inUse: {
       position: 'absolute',
       bottom: -6,
@@ -52,19 +52,19 @@ const createStyles = (theme: Theme) =>
   });
 
 export interface NumberInputHandle {
-  /** Empties the field without a report. */
+  /** Empties the field without calling `onChanged`. */
   clear(): void;
   requestFocus(): void;
 }
 
 export interface NumberInputProps {
-  /** The field shows it, whatever was typed. Without it the field holds its own text. */
+  /** Number that the field shows, whatever the user typed. Without it, the field keeps its own text. */
   value?: string;
   onChanged: (text: string) => void;
-  /** Digits after the point; no limit when absent, whole numbers for 0. */
+  /** Most digits after the decimal point. 0 allows whole numbers only; without it there is no limit. */
   precision?: number;
   supportNegative?: boolean;
-  /** The number can't be used as it is. */
+  /** Whether the number can't be used. */
   isWrong?: boolean;
   inputProps?: TextInputProps;
   style?: StyleProp<ViewStyle>;
@@ -79,7 +79,7 @@ export interface NumberInputProps {
   ref?: Ref<NumberInputHandle>;
 }
 
-/** Of the number keys only Android's have the minus. */
+/** Keyboard with a minus. Only Android's number keyboard has one. */
 const SIGNED_KEYBOARD = Platform.select({
   ios: 'numbers-and-punctuation',
   android: 'numeric',
@@ -92,16 +92,16 @@ function keyboardFor(precision: number | undefined, supportNegative: boolean): T
 }
 
 /**
- * The text of the field beside the owner's value. What people type stays as typed while they are in the field, also where
- * the owner writes the same number in other words ("12" for "12.", "0" for an emptied field). Another number, such as the
- * most that is allowed, is shown at once.
+ * The field's text, next to the value that the caller keeps. While the user is in the field, their text stays as typed,
+ * even if the caller writes the same number in another way ("12" for "12.", "0" for an empty field). A different
+ * number, such as the largest allowed one, is shown at once.
  */
 function useNumberText({ value, onChanged, precision, supportNegative }: NumberInputProps) {
   const field = useRef<TextInputRef>(null);
   const [typed, setTyped] = useState<string>();
   const [own, setOwn] = useState('');
   const read = (text: string) => NumberInputParseValue(text, supportNegative, precision);
-  // Never cut: people must see the number that is used.
+  // The caller's number is never cut: the user must see the number that is used.
   const held = NumberInputParseValue(value ?? own, supportNegative);
   const number = read(typed ?? held);
   const isHeld = isSameNumber(number, held) || (number === '' && isSameNumber(held, '0'));
@@ -112,7 +112,7 @@ function useNumberText({ value, onChanged, precision, supportNegative }: NumberI
     if (kept !== text && field.current) keepCursor(field.current, keep);
     setTyped(kept);
     const entered = read(kept);
-    // Left as "60.000", sixty would be sixty thousand to many.
+    // Written in short: many people would read a sixty that stays "60.000" as sixty thousand.
     const next = entered && new SafeDecimal(entered).toString();
     if (next === held) return;
     setOwn(next);
@@ -129,10 +129,10 @@ function useNumberText({ value, onChanged, precision, supportNegative }: NumberI
   return { field, shown: isTyped ? typed : held, inUse, onChangeText, leave, clear };
 }
 
-/** How long, in milliseconds, a text is left in doubt: on the way to "25,000" stands "25,00". */
+/** Wait before a doubtful text is explained (ms): on the way to "25,000" the user types "25,00". */
 const DOUBT_TIME = 700;
 
-/** Tells which number a doubtful text stands for. */
+/** Shows which number is used, when the typed text could mean two. */
 function NumberInUse({ number, text }: { number: string; text: string }) {
   const styles = useStyle(createStyles);
   const [rested, setRested] = useState<string>();
@@ -152,7 +152,7 @@ function NumberInUse({ number, text }: { number: string; text: string }) {
   );
 }
 
-/** A field that lets only a number through. The owner holds the value, a decimal text, and never a half-typed one. */
+/** A field that only accepts a number. The caller keeps the value, a decimal text, and never gets a half-typed one. */
 export function NumberInput(props: NumberInputProps) {
   const { precision, supportNegative = false, inputProps, style, inputStyle, onFocus, onBlur, autoFocus } = props;
   const { rightText, rightTextStyle, suffixText, suffixTextStyle, ref } = props;

@@ -17,7 +17,10 @@ import { noOutline } from '../layout/noOutline';
 export type { TextInputProps };
 export type TextInputRef = TextInputInstance;
 
-/** The browser takes the cursor's colour from the style alone, and lets a field grow with its lines only when asked. */
+/**
+ * Styles for browsers: there the cursor's colour must be in the style, and a field grows with its lines only if the
+ * style says so.
+ */
 const browserStyle = (theme: Theme): TextStyle & { caretColor?: string } =>
   Platform.OS === 'web' ? { ...noOutline, caretColor: theme.zorvik } : {};
 const growing = Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle);
@@ -39,8 +42,8 @@ interface Props extends TextInputProps {
 }
 
 /**
- * The field under every input of the app: its font, a size of its own whatever the system's, the brand's cursor. With a
- * border it shows where the focus is.
+ * The text field behind all inputs of the app. It has the app's font and the brand's cursor. Its size doesn't follow
+ * the phone's setting. A border shows the focus.
  */
 export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onBlur, ...props }: Props) {
   const theme = useTheme();
@@ -66,7 +69,7 @@ export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onB
         onFocus?.(event);
       }}
       onBlur={(event) => {
-        // After a look at another window "0.0" must not have become "0".
+        // The field doesn't count as left while the user looks at another window: "0.0" must not become "0" then.
         whenLeft(event, () => {
           setFocused(false);
           onBlur?.(event);

@@ -5,14 +5,17 @@ import { LabelInput2, type LabelInput2Props } from './LabelInput2';
 
 export interface TradeFieldProps extends Omit<LabelInput2Props, 'style' | 'tintColor'> {
   error?: string;
-  /** What is wrong is told elsewhere: beside several fields that don't go together. */
+  /**
+   * Marks the field as wrong without a note below it. For errors shown elsewhere, such as several fields that don't go
+   * together.
+   */
   isWrong?: boolean;
   hint?: string;
   testID?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** An amount field of the trade forms with its note. */
+/** An amount field of the trade forms, with its error or hint below. */
 export function TradeField({
   error,
   isWrong = !!error,

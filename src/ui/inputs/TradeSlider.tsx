@@ -21,9 +21,9 @@ export const TradeSliderType = { percentage: 'percentage', multipleX: 'multipleX
 export type TradeSliderType = (typeof TradeSliderType)[keyof typeof TradeSliderType];
 
 const THUMB = 20;
-/** With a text on it. */
+/** Width of a thumb with a text on it. */
 const WIDE_THUMB = 36;
-/** Less than this may still be a tap, or the page being scrolled. */
+/** Distance in points from which on a move is a drag. A shorter one may be a tap, or scroll the page. */
 const DRAG = 4;
 
 const browserStyle = { touchAction: 'pan-y', cursor: 'pointer', userSelect: 'none' } as unknown as ViewStyle;
@@ -59,18 +59,18 @@ export interface SliderEvent {
 }
 
 interface Props extends ViewProps {
-  /** Where the thumb stands, from 0 to 1. Without it the thumb stays where the user left it. */
+  /** Position of the thumb, from 0 to 1. Without it, the thumb stays where the user left it. */
   progress?: number;
   onProgressChanged?: (event: SliderEvent) => void;
   mainColor: string;
   bgColor: string;
-  /** How many places there are beside the first one; whole percents without it. */
+  /** Number of steps that the way is divided into; 100 by default. */
   steps?: number;
-  /** Stands on the thumb, and is what a screen reader says. */
+  /** Text on the thumb, which screen readers also say. */
   thumbText?: string;
 }
 
-/** The thumb's place: the owner's, except while it is dragged. */
+/** Position of the thumb: the one that the caller gives, except while the user drags it. */
 function usePlace({ progress, onProgressChanged }: Props) {
   const [place, setPlace] = useState(0);
   const [isDragged, setDragged] = useState(false);
@@ -84,7 +84,10 @@ function usePlace({ progress, onProgressChanged }: Props) {
   return { place, move, setDragged };
 }
 
-/** One finger or the mouse: a tap brings the thumb, a drag takes it along, and the page still scrolls. */
+/**
+ * Moves the thumb with a finger or the mouse. A tap brings the thumb to it, a drag takes the thumb along. The page can
+ * still be scrolled.
+ */
 function useDrag(
   { width, thumb, steps }: { width: number; thumb: number; steps?: number },
   { place, move, setDragged }: ReturnType<typeof usePlace>,
@@ -122,7 +125,7 @@ function useDrag(
   };
 }
 
-/** The slider under an amount field. It moves by finger, by arrow keys and by screen readers. */
+/** The slider below an amount field. Fingers, arrow keys and screen readers can move it. */
 export function TradeSlider(props: Props) {
   const { progress, onProgressChanged, mainColor, bgColor, steps, thumbText, style, ...others } = props;
   const styles = useStyle(createStyles);

@@ -21,7 +21,7 @@ test.each([
   ['1e-7', '0.0000001'],
   ['1,5E+3', '1500'],
   ['12345678901234567890.123456789012345678', '12345678901234567890.123456789012345678'],
-  // A point that is pressed once more makes no larger number.
+  // Pressing the point twice must not make a larger number.
   ['12..500', '12.500'],
   ['0.125.3', '0.1253'],
   ['0,125,300', '0.125300'],

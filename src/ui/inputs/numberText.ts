@@ -2,7 +2,10 @@ import { plainKeys } from '@/lib/common/plainKeys';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { readGroupingSign } from '@/platform/groupingSign';
 
-/** How spreadsheets and scripts write very small and very large numbers; nobody types it into a number field. */
+/**
+ * Matches very small and very large numbers as spreadsheets and scripts write them, such as "1e-7". Nobody types them
+ * into a field.
+ */
 const SCIENTIFIC = /^\s*[+-]?(\d+[.,]?\d*|[.,]\d+)e[+-]\d+\s*$/i;
 
 const inFull = (text: string): string =>
@@ -10,12 +13,15 @@ const inFull = (text: string): string =>
 
 const ONE_COMMA_GROUPS = /^[1-9]\d{0,2},\d{3}$/;
 /**
- * Whether points or commas may group thousands: three digits stand behind one of them, and the number begins with no
- * zero.
+ * Matches numbers whose points or commas may group thousands: three digits follow one of them, and the number doesn't
+ * begin with a zero.
  */
 const SOME_SIGNS_GROUP = /^[^0].*[.,]\d{3}(?!\d)/;
 
-/** Where the point of a number stands, whose other signs group its digits; at its end if it has none. */
+/**
+ * Position of the decimal point in a number; all other signs group its digits. Without a decimal point, the end of the
+ * number.
+ */
 function placeOfPoint(number: string): number {
   const [first, last] = [number.search(/[.,]/), number.search(/[.,]\d*$/)];
   if (first < 0) return number.length;
@@ -28,13 +34,14 @@ function placeOfPoint(number: string): number {
 }
 
 /**
- * The number in a typed or pasted text, known by its shape: "1.234,50" and "1,234.50" are the same everywhere. Only of
- * "60,000" the region tells whether it is sixty thousand; a point alone always is one, as the app writes it. Digits beyond
- * `precision` are cut; 0 or less allows whole numbers only.
+ * Reads the number in a typed or pasted text. Its form tells how: "1.234,50" and "1,234.50" are the same number in
+ * every region. Only for "60,000" the user's region decides whether the comma groups thousands. A single point is
+ * always a decimal point, as in the app's own numbers. Digits beyond `precision` are cut off; 0 or less allows whole
+ * numbers only.
  */
 export function NumberInputParseValue(text: string | undefined, supportNegative = false, precision?: number): string {
   const plain = plainKeys(inFull(text ?? '')).trim();
-  // A sign that was pressed twice counts once, and one at the end counts nothing yet.
+  // A sign that was pressed twice counts once, and a sign at the end doesn't count yet.
   const number = plain
     .replace(/[^\d.,]/g, '')
     .replace(/([.,])\1+/g, '$1')
@@ -49,8 +56,9 @@ export function NumberInputParseValue(text: string | undefined, supportNegative 
 }
 
 /**
- * The number in use, where a typed text could mean another one in the user's region: "10" for a German's "10.000".
- * `number` is how the text is read. Three decimals get a fourth: "12.345" could itself be thousands.
+ * The number in use, if the typed text could mean another one in the user's region: "10" for "10.000" in Germany.
+ * Nothing for a clear text. `number` is how the app reads the text. A number with three decimals gets a fourth, since
+ * "12.345" could again mean thousands.
  */
 export function doubtfulNumber(typed: string, number: string, precision?: number): string | undefined {
   const sign = plainKeys(readGroupingSign());
@@ -63,7 +71,9 @@ export function doubtfulNumber(typed: string, number: string, precision?: number
   return isSameNumber(asThousands, number) || text === inUse ? undefined : inUse;
 }
 
-/** What a field keeps of a typed text: all that numbers are written with, and a minus only where it counts. */
+/**
+ * Removes all characters from a typed text that numbers are never written with. A minus only stays where it is allowed.
+ */
 export function withoutLetters(text: string, supportNegative = false): string {
   const full = inFull(text);
   return full.replace(/[\s\S]/g, (sign, place: number) => {
@@ -73,7 +83,7 @@ export function withoutLetters(text: string, supportNegative = false): string {
   });
 }
 
-/** What a half-typed text is worth: "12." is 12, "007" is 7, and a sign alone is nothing yet. */
+/** The number in a half-typed text: 12 for "12.", 7 for "007", and nothing yet for a sign alone. */
 export const plainNumber = (text: string): string => text.replace(/^(-?)0+(?=\d)/, '$1').replace(/^-$|\.$/, '');
 
 /** Whether two texts hold the same number, such as "12." and "12". */
@@ -82,7 +92,7 @@ export function isSameNumber(a: string, b: string): boolean {
   return new SafeDecimal(a).eq(b);
 }
 
-/** The amount after a press on minus or plus, written with exactly `precision` decimals; minus stops at zero. */
+/** The amount after a press on minus or plus, with exactly `precision` decimals. Minus stops at zero. */
 export function stepNumber(text: string, direction: 1 | -1, precision: number): string {
   const step = new SafeDecimal(10).pow(-precision);
   const next = new SafeDecimal(text).add(step.mul(direction));

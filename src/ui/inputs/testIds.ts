@@ -1,5 +1,5 @@
 export const inputIds = {
-  /** The field of every number input. */
+  /** The text field in every number input. */
   number: 'TextInput_testID',
   minus: 'label-input-minus',
   plus: 'label-input-plus',
