@@ -16,7 +16,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A section of a page. */
+/** A section of a page, with an optional title. */
 export function Card({ title, testID, children }: Props) {
   const styles = useStyle(createStyles);
   return (

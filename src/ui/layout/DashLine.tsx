@@ -3,13 +3,13 @@ import { useTheme } from '@/core/theme/useTheme';
 
 const styles = StyleSheet.create({
   box: { marginHorizontal: 12, overflow: 'hidden' },
-  // Only dashes of a whole border are drawn on every phone: the box shows the upper edge of one.
+  // Some phones only draw dashes for a border on all sides. The box around this view shows nothing but its upper edge.
   dashes: { height: 20, borderStyle: 'dashed', borderRadius: 0.1 },
 });
 
 interface Props {
   color?: string;
-  /** Shows between the dashes. */
+  /** Colour between the dashes. */
   backgroundColor?: string;
   lineWidth?: number;
   style?: StyleProp<ViewStyle>;

@@ -18,12 +18,12 @@ interface Props {
   header: ReactNode;
   children: ReactNode;
   bodyStyle?: StyleProp<ViewStyle>;
-  /** For a page that stays open: with each new number it shows its top again. */
+  /** Number of the visit, for a page that stays open. With each new number the page scrolls back to its top. */
   visit?: number;
   testID?: string;
 }
 
-/** A page that people fill in: it ends where the keyboard begins, and its body scrolls. */
+/** A page with a form. It ends where the keyboard begins, and its body scrolls. */
 export function FormPage({ header, children, bodyStyle, visit, testID }: Props) {
   const styles = useStyle(createStyles);
   const insets = useSafeAreaInsets();
@@ -32,7 +32,7 @@ export function FormPage({ header, children, bodyStyle, visit, testID }: Props) 
   useEffect(() => {
     if (visit) body.current?.scrollTo({ y: 0, animated: false });
   }, [visit]);
-  // iPhones scroll the field that is being edited into view by themselves, as long as the keyboard lies over the page.
+  // iPhones scroll to the edited field by themselves, as long as the keyboard lies over the page.
   const covered = AppConstants.isIos ? 0 : whole - floor;
   useEffect(() => {
     if (covered > 0) showFocused();

@@ -9,7 +9,7 @@ const createStyles = (theme: Theme) =>
     line: { height: GlobalHairLineWidth, backgroundColor: theme.isLight ? '#F2F4F7' : '#17181A' },
   });
 
-/** The thin line between rows. */
+/** A thin line between rows. */
 export function HairLineDivider({ style }: { style?: StyleProp<ViewStyle> }) {
   const styles = useStyle(createStyles);
   return <View style={[styles.line, style]} />;

@@ -10,22 +10,25 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
     name: { flexShrink: 1 },
-    /** Makes room first. */
+    /** This name gets shorter first when there is too little room. */
     answered: { flexShrink: 100 },
     mark: { width: 14, height: 14, borderRadius: 7 },
     official: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: theme.primary },
   });
 
 interface Props {
-  /** Empty for people who are no experts. */
+  /** User id of an expert; empty for everybody else. */
   expertId: string;
   name: string;
-  /** The name of whom they answer: it never has the mark of the one who does. */
+  /** Name of the person who gets the answer. It never has the official mark, which belongs to the writer. */
   answered?: string;
   style: StyleProp<TextStyle>;
 }
 
-/** Who has written something. Anybody can call themselves as the exchange does: only its own accounts have its mark. */
+/**
+ * Name of a person who has written something. Anybody can take the exchange's name, so only its own accounts have the
+ * official mark.
+ */
 export function PersonName({ expertId, name, answered, style }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -17,15 +17,15 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** In place of the tick. */
+  /** Picture instead of the tick. */
   picture?: ReactNode;
   title: string;
-  /** What comes next. */
+  /** Sentences about what comes next. */
   lines: readonly string[];
   button: { text: string; testID: string; onPress: () => void };
 }
 
-/** What somebody set out to do has worked: the end of a form, on its page or on one of its own. */
+/** Notice that something has worked, at the end of a form or on a page of its own. */
 export function ResultView({ picture = <Icon name="checkSolid" size={72} />, title, lines, button }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -15,14 +15,14 @@ const styles = StyleSheet.create({
 interface Props {
   size: number;
   source: ImageSourcePropType;
-  /** A padding leaves a ring of the background around the picture. */
+  /** Style of the circle. A `padding` leaves a ring of its background around the picture. */
   style?: StyleProp<ViewStyle>;
   imageStyle?: StyleProp<ImageStyle>;
-  /** There is no such picture. */
+  /** Called when the picture doesn't exist. */
   onError?: () => void;
 }
 
-/** A picture cut to a circle. */
+/** A picture in the shape of a circle. */
 export function RoundAvatar({ size, source, style, imageStyle, onError }: Props) {
   const padding = StyleSheet.flatten(style)?.padding;
   const inner = size - 2 * (typeof padding === 'number' ? padding : 0);

@@ -8,7 +8,7 @@ interface SpaceProps extends ViewProps {
   height?: DimensionValue;
 }
 
-/** Room between two parts of a page. */
+/** Empty space between two parts of a page. */
 export const Space = memo(function Space({ flex, flexShrink, width, height, style, ...props }: SpaceProps) {
   const given = Object.entries({ flex, flexShrink, width, height }).filter(([, value]) => value !== undefined);
   return <View {...props} style={[style, Object.fromEntries(given)]} />;

@@ -8,14 +8,14 @@ import { NavigationHeader } from '../headers/NavigationHeader';
 const createStyles = (theme: Theme) => StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bgSub } });
 
 interface Props {
-  /** Absent while it isn't known. */
+  /** Title of the page; absent while it isn't known. */
   title: string | undefined;
-  /** At the right of the title. */
+  /** Part to the right of the title. */
   rightComponent?: ReactNode;
   children: ReactNode;
 }
 
-/** A page of cards or records below its title. */
+/** A page with a title, and cards or records below it. */
 export function TitledPage({ title, rightComponent, children }: Props) {
   const styles = useStyle(createStyles);
   const { top } = useSafeAreaInsets();

@@ -3,8 +3,8 @@ import { AppConstants } from '@/core/constants/AppConstants';
 const { isAndroid, screenWidth, screenHeight, safeTop, safeBottom } = AppConstants;
 
 /**
- * Sizes and weights of the UI kit, read once. Its weights differ from those of `AppConstants`: Android draws a weight of
- * 500 hardly stronger than normal text.
+ * Sizes and font weights of the UI kit, read once. The weights differ from those of `AppConstants`: on Android a weight
+ * of 500 looks hardly stronger than normal text.
  */
 export const UiConstants = {
   isAndroid,
@@ -12,7 +12,7 @@ export const UiConstants = {
   screenHeight,
   safeTop,
   safeBottom,
-  /** Space under the last button of a page or sheet. */
+  /** Space below the last button of a page or sheet. */
   bottomOffset: safeBottom + 20,
   /** Top offset of a centred loading view. */
   LoadingTopHeight: 0.4 * screenHeight - safeTop - 90,

@@ -3,21 +3,24 @@ import { Dimensions, PixelRatio, Platform, useWindowDimensions } from 'react-nat
 const DESIGN_WIDTH = 375;
 const DESIGN_HEIGHT = 812;
 
-/** Wider windows, those of tablets and browsers, keep the sizes of the widest phones. */
+/**
+ * Widest window that sizes grow with, in points. In wider windows, as on tablets and in browsers, sizes stay as on the
+ * widest phones.
+ */
 const WIDEST = 480;
 
 const windowWidth = (): number => Math.min(Dimensions.get('window').width, WIDEST);
 const windowHeight = (): number => Dimensions.get('window').height;
 
-/** Design units of a page 750 wide, in points. */
+/** Converts design units, of a page that is 750 wide, to points. */
 export const pxToDp = (units: number): number => (units * windowWidth()) / 750;
 
-/** Design units of a page 375 wide, in points. */
+/** Converts design units, of a page that is 375 wide, to points. */
 export const pxToDp1X = (units: number): number => (units * windowWidth()) / 375;
 
 /**
- * Turns design units of a page 375 wide into points. The component draws again when the window changes: without that, a
- * phone that is turned back keeps the sizes from its side.
+ * Answers a function that converts design units, of a page that is 375 wide, to points. The component draws again when
+ * the window changes: otherwise a phone that is turned back would keep the sizes of its other side.
  */
 export function useDesignUnits(): (units: number) => number {
   const width = Math.min(useWindowDimensions().width, WIDEST);
@@ -26,7 +29,7 @@ export function useDesignUnits(): (units: number) => number {
 
 const androidScale = (): number => (Platform.OS === 'android' && Dimensions.get('window').scale) || 1;
 
-/** Physical pixels of an Android screen in points; other platforms count in points already. */
+/** Converts physical pixels of an Android screen to points. Other platforms already count in points. */
 export const px2dp = (pixels: number): number => pixels / androidScale();
 export const dp2px = (points: number): number => points * androidScale();
 
@@ -35,7 +38,7 @@ const start = Dimensions.get('window');
 export const UiUtils = {
   uiWidth: DESIGN_WIDTH,
   uiHeight: DESIGN_HEIGHT,
-  /** The width of one physical pixel. */
+  /** Width of one physical pixel, in points. */
   pixel: 1 / PixelRatio.get(),
   screenWidth: start.width,
   screenHeight: start.height,

@@ -4,7 +4,7 @@ import { useTheme } from '@/core/theme/useTheme';
 import { Icon } from '../icons/Icon';
 import { RoundAvatar } from './RoundAvatar';
 
-/** The service's own picture for people who have none. */
+/** Name of the picture that the service gives to users without one. */
 const NO_PICTURE = 'zorvik_app_default';
 
 const styles = StyleSheet.create({ circle: { alignItems: 'center', justifyContent: 'center' } });
@@ -12,11 +12,11 @@ const styles = StyleSheet.create({ circle: { alignItems: 'center', justifyConten
 interface Props {
   url: string | undefined;
   size: number;
-  /** Of the drawn one, where the theme has no say. */
+  /** Colours of the drawn picture, where those of the theme don't fit. */
   colors?: { line: string; ground: string };
 }
 
-/** The picture of a user, or a drawn one. */
+/** The picture of a user, or a drawn person for users without one. */
 export function UserAvatar({ url, size, colors }: Props) {
   const theme = useTheme();
   const [missing, setMissing] = useState('');

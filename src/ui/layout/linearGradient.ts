@@ -1,6 +1,6 @@
 import { Platform, type ViewStyle } from 'react-native';
 
-/** The style of a surface whose colour changes across it, evenly over the given colours. */
+/** Style of a surface that blends the given colours evenly from one side to the other. */
 export function linearGradient(towards: 'right' | 'bottom' | `${number}deg`, ...colors: string[]): ViewStyle {
   const direction = towards.endsWith('deg') ? towards : `to ${towards}`;
   const image = `linear-gradient(${direction}, ${colors.join(', ')})`;

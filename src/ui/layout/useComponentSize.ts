@@ -6,7 +6,9 @@ interface Size {
   height: number;
 }
 
-/** The size of the view that gets the second value as its `onLayout`; zero until it is laid out. */
+/**
+ * The size of a view, and the function that the view needs as `onLayout`. The size is zero until the view is laid out.
+ */
 export function useComponentSize(): [Size, (event: LayoutChangeEvent) => void] {
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
   const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
