@@ -9,13 +9,13 @@ interface Props {
   onCommit: () => void;
   cancelText: string;
   commitText: string;
-  /** While the answer is on its way the commit button takes no further press. */
+  /** Whether an answer is on its way. The commit button ignores presses until then. */
   submitting?: boolean;
-  /** Only the look: a press still reports, so that the sheet can say what is missing. */
+  /** Only changes the look of the commit button. A press still reports, so that the sheet can say what is missing. */
   enableCommit?: boolean;
 }
 
-/** The two buttons under a sheet's form. */
+/** The two buttons below the form in a sheet. */
 export const ActionSheetFooter = ({ onCancel, onCommit, cancelText, commitText, submitting, enableCommit }: Props) => (
   <ButtonRow
     style={styles.row}

@@ -27,30 +27,30 @@ import { OwnScrollContext } from './useOwnScroll';
 
 export const HANDLE_HEIGHT = 24;
 const OPEN_TIME = 280;
-/** Whoever shows a sheet in a layer gives it this long to slide away. */
+/** Time that a layer needs to slide its sheet away (ms). */
 export const SHEET_LEAVE_TIME = 220;
 const SHEET_RADIUS = 24;
-/** How much of the screen stays free above a sheet that grows with its content: enough to see the page and to tap beside. */
+/** Free height above a sheet that grows with its content: enough to see the page, and to tap beside the sheet. */
 const PAGE_IN_SIGHT = 48;
 
 export interface SheetOptions {
-  /** A drag down closes the sheet, and so do a tap beside it and the back button. */
+  /** Whether a drag down closes the sheet. A tap beside it and the back button then do so too. */
   dismissOnPanDown?: boolean;
   enableHandlePanningGesture?: boolean;
   enableContentPanningGesture?: boolean;
-  /** Without it the page stays bright and in use. */
+  /** Whether the page behind the sheet is dimmed and blocked. Otherwise it can still be used. */
   enableBackdrop?: boolean;
 }
 
 interface Props extends SheetOptions {
   /**
-   * Where the sheet can stand. One that is alone is the most for content that scrolls by itself: every sheet ends where
-   * its content ends.
+   * Heights at which the sheet can stop. A single one is the largest height for content that scrolls by itself. Other
+   * sheets end where their content ends.
    */
   snapPoints?: readonly SnapPoint[];
-  /** Asked for by hand. The sheet goes when its layer does. */
+  /** Called when the user wants to close the sheet. The sheet stays until its layer is removed. */
   onClose: () => void;
-  /** What the back button does in place of closing; true when the press is dealt with. */
+  /** Called for the back button, instead of closing. Answers true when nothing else should react to the press. */
   onBack?: () => boolean;
   closesByTap?: boolean;
   children: ReactNode;
@@ -76,7 +76,7 @@ const createStyles = (theme: Theme) =>
 
 const TitleContext = createContext<string | undefined>(undefined);
 
-/** The id that a sheet's title takes, so that screen readers name the sheet after it. */
+/** Id for the title of a sheet. Screen readers use that title as the sheet's name. */
 export const useSheetTitleId = (): string | undefined => useContext(TitleContext);
 
 const slide = (position: Animated.Value, toValue: number, duration: number) =>
@@ -87,13 +87,17 @@ const slide = (position: Animated.Value, toValue: number, duration: number) =>
     useNativeDriver,
   });
 
-/** The height of a sheet whose content scrolls: the most, or what the content needs. It doesn't shrink with a search. */
+/**
+ * Height of a sheet whose content scrolls: what the content needs, up to `most`. It doesn't shrink when a search leaves
+ * fewer rows.
+ */
 function useScrolledHeight(most: number) {
   const [needed, setNeeded] = useState(0);
   const [scrolls, setScrolls] = useState<boolean>();
   const height = Math.min(needed || most, most);
   const drawn = useRef(height);
-  // Only now has the content told. Phones keep a part's natural height, so one that scrolls must never have been let out.
+  // By now the content has said whether it scrolls. Phones keep a view's natural height, so content that scrolls must
+  // never have been drawn at full length.
   useLayoutEffect(() => setScrolls((told = false) => told), []);
   useLayoutEffect(() => {
     drawn.current = height;
@@ -109,8 +113,8 @@ function useScrolledHeight(most: number) {
 }
 
 /**
- * A panel that slides up over a dimmed page, follows the finger, stands at its stops and gives way to the keyboard.
- * Screens use it through `useAppSheet`, `SingleBottomSheetModal` or one of the ready sheets.
+ * A panel that slides up over the dimmed page. It follows the finger, stops at its heights, and moves up for the
+ * keyboard. Screens open it through `useAppSheet`, `SingleBottomSheetModal` or one of the ready-made sheets.
  */
 export function BottomSheet({
   snapPoints = [],
@@ -131,7 +135,7 @@ export function BottomSheet({
   const [stop, setStop] = useState(0);
   const [drawnHeight, setDrawnHeight] = useState(0);
   const [settled, setSettled] = useState(false);
-  /** How far the sheet is moved down from where it would stand on the screen's lower edge, drawn as high as it goes. */
+  /** How far the sheet is moved down from its highest place, in points. */
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
   usePageGivesWay(() => {
@@ -156,7 +160,7 @@ export function BottomSheet({
 
   useEffect(() => {
     resting.stopAnimation((now) => {
-      // Out of sight it begins at the screen's edge, so that low sheets come as soon as high ones.
+      // A hidden sheet begins at the screen's edge, so that low sheets appear as soon as high ones.
       if (gone > 0 && now > gone) resting.setValue(gone);
       const way = leaving ? slide(resting, gone, SHEET_LEAVE_TIME) : slide(resting, place, OPEN_TIME);
       way.start(({ finished }) => finished && setSettled(true));
@@ -188,7 +192,7 @@ export function BottomSheet({
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none" onLayout={onLayout}>
       {enableBackdrop && (
-        // The second tap of a double tap must not close what the first has opened.
+        // The second tap of a double tap must not close the sheet that the first one opened.
         <Backdrop opacity={dimming} onPress={settled && closesByTap ? onClose : undefined} />
       )}
       <Animated.View
@@ -198,8 +202,8 @@ export function BottomSheet({
         aria-labelledby={titleId}
         tabIndex={-1}
         testID={overlayIds.sheet}
-        // Standing on its lower edge, a sheet whose content grows keeps its buttons where they are. It goes on below the
-        // screen, for whoever pulls it up.
+        // The sheet stands on its lower edge, so that its buttons stay in place when the content grows. It goes on
+        // below the screen, for a user who pulls it up.
         style={[
           styles.sheet,
           { bottom: -whole, height: fits ? undefined : gone + whole, paddingBottom: whole },

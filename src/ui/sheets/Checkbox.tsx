@@ -12,7 +12,7 @@ const LINE = 20;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-    /** Beside a long text the box is level with the first line. */
+    /** Keeps the box level with the first line of a long text. */
     withText: { alignItems: 'flex-start' },
     end: { flexDirection: 'row-reverse', justifyContent: 'space-between' },
     box: { height: LINE, justifyContent: 'center' },
@@ -33,14 +33,14 @@ interface CheckboxProps {
   iconContainer?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** For screen readers, where the words stand beside the box and not in it. */
+  /** Text for screen readers, when the visible text stands beside the box and not in it. */
   accessibilityLabel?: string;
   testID?: string;
-  /** Names the box within a `CheckboxGroup`. */
+  /** Name of the box within a `CheckboxGroup`. */
   value?: string | number;
 }
 
-/** A tick with a text or a view beside it: a press anywhere in the row changes it. */
+/** A tick box with a text or a view beside it. A press anywhere in the row changes it. */
 export function Checkbox({ checked = false, onChange, disabled = false, iconAlign = 'left', ...props }: CheckboxProps) {
   const styles = useStyle(createStyles);
   const hasText = props.text !== undefined;
@@ -76,13 +76,13 @@ interface CheckboxGroupProps {
   value?: readonly Value[];
   onChange: (value: Value[]) => void;
   style?: StyleProp<ViewStyle>;
-  /** `Checkbox` elements, each with a `value`. */
+  /** `Checkbox` elements, each with its `value`. */
   children: ReactNode;
 }
 
 const isBox = (child: ReactNode): child is ReactElement<CheckboxProps> => isValidElement(child);
 
-/** Boxes of which any number can be ticked. */
+/** A group of tick boxes. The user can tick any number of them. */
 export function CheckboxGroup({ value, onChange, style, children }: CheckboxGroupProps) {
   const styles = useStyle(createStyles);
   const ticked = value ?? [];

@@ -9,7 +9,7 @@ interface Options extends ConfirmationTexts {
   snapPoints?: readonly SnapPoint[];
 }
 
-/** Asks in the app sheet: "1" for confirm, "0" for every other way out. */
+/** Asks a question in the app sheet. Answers "1" for "confirm", and "0" however else the sheet closes. */
 export const CommonAlertSheet = ({ appSheet, snapPoints, ...texts }: Options): Observable<'0' | '1'> =>
   ask((emit) => {
     const answer = (value: '0' | '1') => () => {

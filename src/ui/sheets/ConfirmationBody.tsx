@@ -25,11 +25,11 @@ const createStyles = (theme: Theme) =>
 
 export interface ConfirmationTexts {
   title?: ReactNode;
-  /** A text becomes a paragraph; an element stays as it is. */
+  /** A text is drawn as a paragraph, an element as it is. */
   content?: ReactNode;
   cancelTitle?: string;
   confirmTitle?: string;
-  /** Only one button, for what needs no decision; a stream answers "0". */
+  /** Shows one button only, when there is nothing to decide. A question that answers by a stream then answers "0". */
   singleButton?: boolean;
 }
 
@@ -53,7 +53,7 @@ function Buttons({ cancelTitle, confirmTitle, singleButton, onCancel, onConfirm 
   return <ButtonRow buttons={buttons} style={styles.buttons} />;
 }
 
-/** What every confirmation in a sheet shows: title, text, tick and buttons. */
+/** Content of every confirmation in a sheet: title, text, tick box and buttons. */
 export function ConfirmationBody(props: Props) {
   const { title, content, centered = false, checkBoxText, onCheckStateChanged } = props;
   const styles = useStyle(createStyles);

@@ -5,20 +5,23 @@ import { useOwnScroll } from './useOwnScroll';
 
 export interface SheetScrollProps extends ScrollViewProps {
   /**
-   * The sheet grows with this content, as far as it can. Without it the sheet's height is the most, as lists need it. What
-   * stands around it takes `flexGrow: 1, flexShrink: 1`: with `flex: 1` phones push the buttons below a very long text
-   * out of sight.
+   * Lets the sheet grow with this content, as far as there is room. Without it, the sheet has its largest height, as
+   * lists need. Views around the content need `flexGrow: 1, flexShrink: 1`: with `flex: 1`, phones would push the
+   * buttons below a very long text off the screen.
    */
   fits?: boolean;
 }
 
 export interface DragAreaProps {
   enabled: boolean;
-  /** Follows the finger: how far it has come since it began, down is positive. */
+  /** Distance that the finger has moved since the drag began. Down is positive. */
   drag: Animated.Value;
-  /** Whether a drag may begin upwards; else that scrolls the content. */
+  /** Whether a drag can begin upwards. Otherwise such a move scrolls the content. */
   upward: boolean;
-  /** Holds texts and scroll views: there a mouse marks texts, and a drag begins only where nothing is scrolled. */
+  /**
+   * Whether the area contains texts and scroll views. There the mouse marks texts, and a drag only begins when nothing
+   * is scrolled down.
+   */
   holdsContent?: boolean;
   onRelease: (distance: number, velocity: number) => void;
   style?: StyleProp<ViewStyle>;
@@ -32,7 +35,7 @@ interface Scrolling {
 
 const ScrollingContext = createContext<Scrolling | null>(null);
 
-/** The part of a sheet that the finger can drag. The phone moves the sheet itself, however busy the scripts are. */
+/** The part of a sheet that a finger can drag. The phone moves the sheet by itself, however busy the scripts are. */
 export function DragArea({ enabled, drag, upward, onRelease, style, children }: DragAreaProps) {
   const pan = useRef<PanGestureHandler>(null);
   const [atTop, setAtTop] = useState(true);
@@ -61,7 +64,7 @@ export function DragArea({ enabled, drag, upward, onRelease, style, children }: 
 }
 
 /**
- * The scroll view for a sheet: pulled down at its top it takes the sheet along. A list uses it as
+ * The scroll view for sheets. Pulled down at its top, it takes the sheet along. In a list:
  * `renderScrollComponent={(props) => <SheetScrollView {...props} />}`.
  */
 export function SheetScrollView({ fits = false, onScroll, ...props }: SheetScrollProps) {

@@ -33,7 +33,7 @@ export interface BottomButton {
 interface Props {
   title?: string;
   desc?: string;
-  /** In place of `desc`. */
+  /** Content instead of the text `desc`. */
   content?: ReactNode;
   initChecked?: boolean;
   checkText?: string;
@@ -42,7 +42,7 @@ interface Props {
   confirmText?: string;
   onCancel?: () => void;
   onConfirm?: () => void;
-  /** In place of "cancel" and "confirm". */
+  /** Buttons instead of "cancel" and "confirm". */
   bottomButtons?: readonly BottomButton[];
 }
 
@@ -72,7 +72,10 @@ function Tick({ initChecked = false, checkText, onCheckChange }: Props) {
   );
 }
 
-/** The body of a sheet that explains something and asks for a decision. Its buttons close the sheet by their callbacks. */
+/**
+ * Content of a sheet that explains something and asks for a decision. The callbacks of the buttons must close the
+ * sheet.
+ */
 export function GeneralSheetView(props: Props) {
   const { title, desc, content, checkText } = props;
   const styles = useStyle(createStyles);

@@ -6,7 +6,7 @@ import { CustomInput } from '../inputs/CustomInput';
 import type { TextInputProps } from '../inputs/TextInput';
 
 const styles = StyleSheet.create({
-  // The label stands on the upper border.
+  // Room for the label on the upper border.
   field: { marginTop: 8 },
   buttons: { marginTop: 24, marginBottom: 14 },
 });
@@ -15,16 +15,16 @@ interface Props {
   label: string;
   value: string;
   onChange: (text: string) => void;
-  /** Of the field: its test id, and what it takes. */
+  /** Properties of the text field, such as its test id and keyboard. */
   inputProps: TextInputProps;
-  /** What the button does. The key of the keyboard does it too. */
+  /** The button and its action. The enter key of the keyboard does the same. */
   action: { text: string; testID: string; loading: boolean; run: () => void };
   onClose: () => void;
-  /** Below the field. */
+  /** Content below the field. */
   children?: ReactNode;
 }
 
-/** What a sheet holds that asks for one short text. */
+/** Content of a sheet that asks for one short text. */
 export function OneFieldSheet({ label, value, onChange, inputProps, action, onClose, children }: Props) {
   const $st = useStr();
   const { run, ...button } = action;

@@ -37,7 +37,7 @@ interface Props<T extends string | number> {
   itemOnPress: (option: { title: string; type: T }) => void;
 }
 
-/** Options of which one is chosen, as rows of a sheet. The owner keeps the choice. */
+/** Options as the rows of a sheet, with the chosen one marked. The caller keeps the choice. */
 export function SelectOptionSheet<T extends string | number>({ data, defaultType, itemOnPress }: Props<T>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

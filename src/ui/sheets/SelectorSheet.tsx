@@ -48,7 +48,10 @@ function SheetSelectorContainer<K extends string | number>(props: ContainerProps
   );
 }
 
-/** Lets people choose in the app sheet. Answers the key that was marked at "OK", undefined for every other way out. */
+/**
+ * Lets the user choose in the app sheet. Answers the key that is marked when they press "OK", and undefined however
+ * else the sheet closes.
+ */
 export const SelectorSheet = <K extends string | number>({
   appSheet,
   height = 433,

@@ -32,7 +32,7 @@ interface Props {
   title?: string;
   content?: string | ReactElement;
   contentStyle?: StyleProp<ViewStyle>;
-  /** A sentence to tick under a text. */
+  /** Shows a tick box below the text, labelled with `checkContent`. */
   showCheckbox?: boolean;
   checkContent?: string;
   onCheckedChanged?: (checked: boolean) => void;
@@ -112,7 +112,7 @@ function Buttons(props: Props) {
   );
 }
 
-/** The standard body of a sheet: title, content, and the buttons at its foot. */
+/** The standard content of a sheet: a title, the content itself, and buttons at the bottom. */
 export function SheetContentWrap(props: Props) {
   const { title, content, urlLinkTitle } = props;
   const styles = useStyle(createStyles);

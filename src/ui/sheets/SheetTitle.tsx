@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
     headerTitle: { flex: 1, textAlign: 'left' },
   });
 
-/** The title line of a sheet. Screen readers name the sheet after it. */
+/** The title of a sheet. Screen readers use it as the sheet's name. */
 export function SheetTitle({ title, textColor }: { title?: ReactNode; textColor?: string }) {
   const styles = useStyle(createStyles);
   const id = useSheetTitleId();
@@ -37,7 +37,7 @@ export function SheetDescText({ desc, numberOfLines = 2 }: { desc: ReactNode; nu
   );
 }
 
-/** A title on the left, and a close icon on the right where the sheet can be closed there. */
+/** A title on the left, and with `onClose` a button on the right that closes the sheet. */
 export function SingleSheetHeader({ title, onClose }: { title: string; onClose?: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

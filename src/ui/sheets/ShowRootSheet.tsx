@@ -5,21 +5,24 @@ import { BottomSheet, SHEET_LEAVE_TIME } from './BottomSheet';
 import type { SnapPoint } from './sheetStops';
 
 interface RootSheetOptions {
-  /** Draws what the sheet holds; that closes it by calling `onDismiss`. */
+  /** Draws the content of the sheet. The content closes the sheet by calling `onDismiss`. */
   content: (onDismiss: () => void) => ReactElement;
   snapPoints?: readonly SnapPoint[];
   dismissOnPanDown?: boolean;
-  /** False for notices that block the app. */
+  /** Whether the back button closes the sheet. False for a notice that blocks the app. */
   dismissOnBack?: boolean;
-  /** Runs when people leave by a drag or the back button, in place of a button's answer. */
+  /** Called when the user leaves by a drag or the back button, without pressing a button of the sheet. */
   onLeave?: () => void;
-  /** Tells of the app, whatever page is open. Others wait with their page, and end with the sign-in. */
+  /**
+   * Whether the sheet is about the app, whatever page is open. Other sheets are hidden while their page is, and close
+   * at the sign-out.
+   */
   ofApp?: boolean;
 }
 
 /**
- * A sheet above the page and whatever lies over that. Several can be open; each closes only itself. A tap beside it does
- * nothing: these are warnings.
+ * Shows a sheet above the page and everything that lies over it. Several can be open, and each closes only itself. A
+ * tap beside the sheet does nothing, since these sheets are warnings.
  */
 export function ShowRootSheet(options: RootSheetOptions): Sibling {
   const { content, snapPoints, dismissOnPanDown, dismissOnBack = true, onLeave, ofApp = false } = options;

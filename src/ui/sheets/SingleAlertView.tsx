@@ -31,7 +31,7 @@ interface Dismissable {
 export interface SheetAction {
   text: string;
   onPress?: () => void;
-  /** These two change the button's look. */
+  /** Style of the button. `textStyle` is the one of its label. */
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 }
@@ -39,7 +39,10 @@ export interface SheetAction {
 interface Notice {
   title?: ReactNode;
   content?: ReactNode;
-  /** One or two buttons. Each runs its `onPress` and closes the sheet; of two the first is the way out. */
+  /**
+   * One or two buttons. Each one calls its `onPress` and closes the sheet. The first of two is the one that does
+   * nothing.
+   */
   actions: readonly SheetAction[];
 }
 
@@ -66,7 +69,7 @@ function Words({ content }: { content: ReactNode }) {
   return typeof content === 'string' ? <Text style={styles.text}>{content}</Text> : content;
 }
 
-/** The body of a notice with one or two buttons. */
+/** Content of a notice with one or two buttons. */
 export function SingleAlertView({ title, content, actions, onDismiss }: Notice & Dismissable) {
   const styles = useStyle(createStyles);
   return (
@@ -81,7 +84,7 @@ export function SingleAlertView({ title, content, actions, onDismiss }: Notice &
 }
 
 interface CheckNotice extends Notice {
-  /** The second button waits for this tick. */
+  /** Text of a tick box. The second button waits for the tick. */
   checkTitle?: string;
 }
 
@@ -113,10 +116,13 @@ interface RootNotice extends Notice {
   dismissOnPanDown?: boolean;
 }
 
-/** Leaving a choice of two without a press is the first answer; a single button's work isn't done by leaving. */
+/**
+ * Action for a user who leaves without pressing a button. With two buttons it is the first one's; the work of a single
+ * button isn't done then.
+ */
 const wayOut = (actions: readonly SheetAction[]) => (actions.length > 1 ? actions[0]?.onPress : undefined);
 
-/** A notice in a sheet above everything. */
+/** Shows a notice in a sheet above everything else. */
 export const ShowRootSheetSingleAlert = ({ snapPoints, dismissOnPanDown, ...notice }: RootNotice) =>
   ShowRootSheet({
     snapPoints,
@@ -125,7 +131,7 @@ export const ShowRootSheetSingleAlert = ({ snapPoints, dismissOnPanDown, ...noti
     content: (onDismiss) => <SingleAlertView {...notice} onDismiss={onDismiss} />,
   });
 
-/** A notice under a picture. */
+/** Shows a notice with a picture above it. */
 export const ShowRootBannerAlert = ({
   img,
   snapPoints,
@@ -154,11 +160,11 @@ function BannerView({ img, children }: { img: ReactElement; children: ReactNode 
 }
 
 interface RootCheckNotice extends RootNotice, CheckNotice {
-  /** False for a notice that blocks the app. */
+  /** Whether the back button closes the notice. False for a notice that blocks the app. */
   dismissOnBack?: boolean;
 }
 
-/** A warning above everything whose second button waits for a tick. A drag doesn't close it. */
+/** Shows a warning above everything else, whose second button waits for a tick. A drag doesn't close it. */
 export const ShowRootSheetCheckAlert = ({
   snapPoints,
   dismissOnPanDown = false,

@@ -10,9 +10,9 @@ export interface SheetModal {
 
 interface Props extends SheetOptions {
   snapPoints?: readonly SnapPoint[];
-  /** Whether the back button closes the sheet; else it goes on to the page. */
+  /** Whether the back button closes the sheet. Otherwise the press goes on to the page. */
   enableHardwareBack?: boolean;
-  /** Runs once for each time that the sheet was open, also when the page has gone meanwhile. */
+  /** Called once each time the sheet has closed, even if its page is gone by then. */
   onDismiss?: () => void;
   ref: Ref<SheetModal>;
   children: ReactNode;
@@ -54,8 +54,8 @@ class Modal implements SheetModal {
 }
 
 /**
- * A sheet that a screen draws with its own state and opens by its handle. It stands above the app: the contexts of the
- * screen don't reach its content, so values go in as properties.
+ * A sheet that a screen draws with its own state, and opens through `ref`. It lies above the app, where the screen's
+ * contexts don't reach: pass values as properties.
  */
 export function SingleBottomSheetModal({ enableHardwareBack = true, onDismiss, ref, children, ...sheet }: Props) {
   const [modal] = useState(() => new Modal());

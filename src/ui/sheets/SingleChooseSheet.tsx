@@ -24,7 +24,7 @@ interface Props<T extends string | number> {
   onClose: () => void;
 }
 
-/** The body of a sheet in which one press chooses. */
+/** Content of a sheet in which one press makes the choice and closes the sheet. */
 export function SingleChooseSheet<T extends string | number>({ title, desc, onChanged, onClose, ...list }: Props<T>) {
   const styles = useStyle(createStyles);
   return (

@@ -12,7 +12,7 @@ import { StackBottomSheetType } from './StackBottomSheet';
 import type { SnapPoint } from './sheetStops';
 
 const { custom } = StackBottomSheetType;
-/** The sheets that have reported their end. */
+/** Names of the sheets that have reported their end. */
 const events: string[] = [];
 
 const present = (name: string, snapPoints?: SnapPoint[], onDismiss?: () => void) =>
@@ -29,7 +29,7 @@ const height = () => {
   return typeof panel === 'object' ? StyleSheet.flatten(panel.props.style).height : undefined;
 };
 
-/** A list that needs `content`, in a sheet where title and buttons take 100. */
+/** Gives the sheet's list a content of this height. Title and buttons take another 100. */
 function listOf(content: number) {
   const list = screen.UNSAFE_getByType(ScrollView);
   const layout = { height: Number(height()) - 100 };
@@ -75,7 +75,7 @@ test('a sheet ends where its content ends, and grows with its list', () => {
   expect(height()).toBe(380);
   listOf(2000);
   expect(height()).toBe(600);
-  // No height of its own: the content decides.
+  // The sheet has no fixed height: its content decides.
   present('A', [576]);
   settle();
   expect(height()).toBeUndefined();

@@ -10,11 +10,14 @@ import type { SnapPoint } from './sheetStops';
 export const StackBottomSheetType = { custom: 'custom' } as const;
 export type StackBottomSheetType = (typeof StackBottomSheetType)[keyof typeof StackBottomSheetType];
 
-/** The app's bottom sheet: one is open at a time, and each one that is asked for runs its `onDismiss` once. */
+/**
+ * The app's bottom sheet. Only one is open at a time. Each sheet that is asked for calls its `onDismiss` exactly once.
+ */
 export interface AppSheet {
   /**
-   * Shows the content; a sheet that is open on the same page closes first. The sheet ends where its content ends. One
-   * snap point is the most for content that scrolls by itself; without a list the last one holds.
+   * Shows the content in a sheet, which ends where its content ends. An open sheet on the same page closes first. A
+   * single snap point is the largest height for content that scrolls by itself; without `snapPoints` the last ones
+   * count.
    */
   present: (
     type: StackBottomSheetType,
@@ -40,12 +43,15 @@ export const AppSheetContext = createContext(StackSheetContextInterfaceDefault);
 export const useAppSheet = (): AppSheet => useContext(AppSheetContext);
 
 interface BackPressProps {
-  /** Answers whether the press is dealt with. Without it the back button closes the sheet. */
+  /**
+   * Called for the back button. Answers true when nothing else should react to the press. Without it, the button closes
+   * the sheet.
+   */
   onBack?: () => boolean;
   children: ReactNode;
 }
 
-/** For the content of a sheet that a drag doesn't close: takes the back button. */
+/** Handles the back button, for the content of a sheet that a drag doesn't close. */
 export function BackPressSheetContainer({ onBack, children }: BackPressProps) {
   const { dismissAll } = useAppSheet();
   useBackPress(() => {
@@ -68,7 +74,7 @@ interface OpenSheet {
   snapPoints: readonly SnapPoint[];
   sibling: Sibling;
   page?: string;
-  /** People left it by a drag, a tap beside it or the back button. */
+  /** Whether the user closed the sheet by a drag, a tap beside it or the back button. */
   byHand: boolean;
 }
 
@@ -85,7 +91,7 @@ class SheetStack {
   private wrap: Wrap = (content) => content;
   private snapPoints: readonly SnapPoint[] = FIRST_SNAP_POINTS;
   private handleDrags: boolean | undefined;
-  /** One for each page: those of covered pages wait for people to come back. */
+  /** Open sheets, one for each page. Those of covered pages are hidden until the user comes back. */
   private open: OpenSheet[] = [];
   private waiting: Request[] = [];
 
@@ -112,7 +118,10 @@ class SheetStack {
     return this.open.findLast(({ page }) => !isPageCovered(page));
   }
 
-  /** A page that answers the sheet below it may close that. */
+  /**
+   * The sheet that a call closes or changes: the one of this page, or else the one of a page below. A page can be
+   * opened to answer a sheet, and then close that.
+   */
   private get last(): OpenSheet | undefined {
     return this.onThisPage ?? this.open.at(-1);
   }
@@ -123,7 +132,10 @@ class SheetStack {
     this.redraw();
   }
 
-  /** Every sheet still gets its `onDismiss` when the page that could show it goes, or the user. */
+  /**
+   * Closes all sheets when their page is gone or the user signs out. Sheets that are still waiting get their
+   * `onDismiss` too.
+   */
   leave(): void {
     for (const { onDismiss } of this.waiting.splice(0)) onDismiss?.(false);
     for (const { sibling } of this.open) sibling.destroy();
@@ -140,7 +152,8 @@ class SheetStack {
       floating: !(request.options.enableBackdrop ?? this.defaults.enableBackdrop ?? true),
       leaveTime: SHEET_LEAVE_TIME,
       onGone: () => {
-        // Still taken while this runs: a sheet that it asks for comes after those that wait already.
+        // The closed sheet still counts as open here: a sheet that `onDismiss` asks for has to come after those already
+        // waiting.
         request.onDismiss?.(sheet.byHand);
         this.open = this.open.filter((other) => other !== opened);
         this.showNext();
@@ -184,13 +197,13 @@ interface Props {
   defaultEnableBackdrop?: boolean;
   defaultDismissOnPanDown?: boolean;
   defaultEnableContentPanningGesture?: boolean;
-  /** Sheets are drawn above the app: puts the contexts of a nested navigator around what its pages show there. */
+  /** Puts the contexts of a nested navigator around the sheets of its pages, since sheets are drawn above the app. */
   wrap?: Wrap;
   ref?: Ref<AppSheet>;
   children: ReactNode;
 }
 
-/** Gives everything below it an app sheet. The app has one at its root; a nested navigator may have its own. */
+/** Gives all components below an app sheet. The app has one at its root; a nested navigator can have its own. */
 export function StackBottomSheet({ wrap, ref, children, ...defaults }: Props) {
   const [stack] = useState(
     () =>
@@ -202,7 +215,7 @@ export function StackBottomSheet({ wrap, ref, children, ...defaults }: Props) {
   );
   useEffect(() => stack.setWrap(wrap), [stack, wrap]);
   useEffect(() => () => stack.leave(), [stack]);
-  // What a sheet shows and would send belongs to the user who opened it.
+  // The content of a sheet, and whatever it would send, belongs to the user who opened it.
   useEffect(() => onSignOut(() => stack.leave()), [stack]);
   useImperativeHandle(ref, () => stack.controller, [stack]);
   return <AppSheetContext value={stack.controller}>{children}</AppSheetContext>;

@@ -5,8 +5,8 @@ import { overlayIds } from '../overlays/testIds';
 
 export interface CenterSheet {
   /**
-   * Shows the content in the middle of the screen, in place of what is shown there. Without content it shows again what
-   * people closed by hand. `dismissable` holds until it is given again.
+   * Shows the content in the middle of the screen, replacing what is shown there. Without `content`, the last content
+   * that the user closed is shown again. `dismissable` stays as it is until it is given again.
    */
   present: (content?: ReactNode, dismissable?: boolean) => void;
   dismiss: () => void;
@@ -50,7 +50,7 @@ function createCenterSheet(): CenterSheet {
   };
 }
 
-/** Gives the app its centred sheet. */
+/** Gives all components below a centred sheet. */
 export function StackCenterSheet({ children }: { children: ReactNode }) {
   const [sheet] = useState(createCenterSheet);
   useEffect(() => sheet.dismiss, [sheet]);

@@ -7,7 +7,7 @@ import { ConfirmationBody, type ConfirmationTexts } from './ConfirmationBody';
 import type { SnapPoint } from './sheetStops';
 
 interface Content extends ConfirmationTexts {
-  /** In place of title, text and buttons. Its own buttons close the alert with `destroy`. */
+  /** Content instead of title, text and buttons. Its own buttons must call `destroy` to close the alert. */
   contentView?: ReactNode;
   checkBoxText?: string;
   onCheckStateChanged?: (ticked: boolean) => void;
@@ -15,7 +15,10 @@ interface Content extends ConfirmationTexts {
 }
 
 interface Answers {
-  /** Also for the back button, a drag down, a tap beside the sheet, and another alert in this one's place. */
+  /**
+   * Called for "cancel", the back button, a drag down, a tap beside the sheet, and when another alert replaces this
+   * one.
+   */
   cancelAction?: () => void;
   confirmActon?: () => void;
 }
@@ -27,7 +30,7 @@ function show(
   answers: Answers,
   onUnanswered: (how: Unanswered) => void,
 ) {
-  // A single button is a way out; whoever gave only what follows a confirmation means it nevertheless.
+  // A single button counts as "cancel". A caller who only gives `confirmActon` means this button too.
   const pressed = answers.cancelAction ?? answers.confirmActon;
   return showAlert({
     family: 'sheet',
@@ -51,18 +54,18 @@ function show(
   });
 }
 
-/** A confirmation in a sheet above everything else. One of its two actions runs, once. */
+/** Asks for a confirmation in a sheet above everything else. Exactly one of the two actions is called, once. */
 export const commonAlertShow = ({ cancelAction, confirmActon, ...content }: Content & Answers): Sibling =>
   show(content, { cancelAction, confirmActon }, (how) => {
     if (how === 'replaced') cancelAction?.();
   });
 
-/** The same as a stream: "1" for confirm, "0" for every other way out. */
+/** Asks like `commonAlertShow`, and answers "1" for "confirm" and "0" however else the sheet closes. */
 export const commonAlertShowObserve = (content: Content): Observable<'0' | '1'> =>
   ask((emit) => {
     const answer = (value: '0' | '1') => () => emit(value);
     show(content, { cancelAction: answer('0'), confirmActon: answer('1') }, answer('0'));
   });
 
-/** Closes the open alert without running an action: for the buttons of a `contentView`. */
+/** Closes the open alert without calling an action. For the buttons of a `contentView`. */
 export const destroy = (): void => hideAlert('sheet');

@@ -24,7 +24,7 @@ async function open(ask: () => Promise<boolean>) {
   settle();
 }
 
-/** A request that is on its way until the test answers it. */
+/** A request that stays unanswered until the test answers it. */
 function pending() {
   let answer = (_: boolean) => {};
   send.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));

@@ -40,15 +40,15 @@ const createStyles = (theme: Theme) =>
   });
 
 export interface MoneyFact {
-  /** For tests. */
+  /** Name of the fact in test ids. */
   name: string;
   title: string;
   value: string | ReactElement;
 }
 
-/** Leads to something else: the question closes first. */
+/** Link to another place. The question closes first. */
 export interface MoneyLink {
-  /** For tests. */
+  /** Name of the link in test ids. */
   name: string;
   text: string;
   open: () => void;
@@ -56,36 +56,36 @@ export interface MoneyLink {
 
 type Lines = readonly (string | false | undefined)[];
 
-/** What people read before money moves. Only what is given is shown. */
+/** The question that the user reads before money moves. Parts that aren't given aren't shown. */
 export interface MoneyQuestion {
-  /** "Start this bot?" */
+  /** The question itself, such as "Start this bot?" */
   title: string;
-  /** What leaves the account, or a bot, with its coin: "1,000 USDT". */
+  /** Amount that leaves the account or a bot, with its coin: "1,000 USDT". */
   leaves?: string;
-  /** Where that comes from, unless it is the balance. */
+  /** Place that the amount comes from, if it isn't the balance. */
   from?: string;
   facts?: readonly MoneyFact[];
-  /** What facts can't tell: a chart, a table. */
+  /** Content that doesn't fit into `facts`, such as a chart or a table. */
   children?: ReactNode;
-  /** What happens with the money, and what can go wrong. */
+  /** Sentences about what happens with the money, and what can go wrong. */
   notes?: Lines;
-  /** What speaks against it now. */
+  /** Reasons against moving the money now. */
   warnings?: Lines;
   links?: readonly MoneyLink[];
-  /** To be ticked before the money can move. */
+  /** Statement that the user must tick before the money can move. */
   agreement?: string;
-  /** What the button does: "Start bot". */
+  /** Label of the button that moves the money, such as "Start bot". */
   action: string;
-  /** False while something that counts isn't known, such as the price of an offer that has run out. */
+  /** False while something important isn't known, such as the price of an offer that has run out. */
   isReady?: boolean;
   /**
-   * Moves the money, as it is shown when the button is pressed, and tells how it went. Answers whether that was the last
-   * word; else the question stays for another try. After a lost answer there is no other try.
+   * Moves the money with the figures that were shown at the press, and tells the user the result. Answers true when the
+   * question is settled; otherwise it stays open for another try. After a lost answer there must be no other try.
    */
   send: () => Promise<boolean>;
 }
 
-/** A long figure is written smaller: cut off at its ends, it would be another one. */
+/** Font size for an amount. Long amounts get smaller letters: cut off, they would read as another amount. */
 function fontSizeOf(amount: string): number {
   const longest = Math.max(...amount.split(' ').map(({ length }) => length));
   if (longest > 22) return 18;
@@ -119,7 +119,10 @@ function Link({ link, disabled, onLeave }: { link: MoneyLink; disabled: boolean;
   );
 }
 
-/** People hear at once that there is no connection: whatever is checked before the money moves would keep them waiting. */
+/**
+ * Checks the connection first, so that the user hears at once that there is none. Other checks before the money moves
+ * would keep them waiting.
+ */
 function canSend(): Promise<boolean> {
   const connected = unlessOffline(of(true)).pipe(
     untilSignOut(),
@@ -131,16 +134,19 @@ function canSend(): Promise<boolean> {
   return firstValueFrom(connected, { defaultValue: false });
 }
 
-/** A question whose figures follow what is live, and that. */
+/** A question whose figures change while it is open, and the stream of the values that they are made of. */
 export type LiveQuestion<Question, Now> = [question: (now: Now) => Question, live: BehaviorSubject<Now>];
 
-/** In a lower window, as that of whoever has zoomed in, buttons that stand still would leave no room for the warnings. */
+/**
+ * Window height below which the buttons scroll with the text. In a low window, as after zooming in, fixed buttons would
+ * leave no room for the warnings.
+ */
 const ROOM_FOR_ALL = 480;
 
 interface Props {
   ask: (now: unknown) => MoneyQuestion;
   live: BehaviorSubject<unknown>;
-  /** With an error where `send` has thrown one. */
+  /** Called when the question ends. `failure` holds the error that `send` has thrown. */
   onEnd: (isSent: boolean, failure?: { error: unknown }) => void;
 }
 
@@ -151,8 +157,8 @@ function MoneySheet({ ask, live, onEnd }: Props) {
   const [isAgreed, setAgreed] = useState(false);
   const latest = useSubject(live);
   const [pressed, setPressed] = useState<{ now: unknown }>();
-  // What has left the balance meanwhile isn't missing: the question stands still from the press on, unless it stays for
-  // another try.
+  // The figures stop changing at the press: money that has left the balance since then must not look missing. They go
+  // on if the question stays open for another try.
   const { now } = pressed ?? { now: latest };
   const {
     title,
@@ -167,7 +173,8 @@ function MoneySheet({ ask, live, onEnd }: Props) {
     ...question
   } = ask(now);
   useEffect(() => onSignOut(() => onEnd(false)), [onEnd]);
-  // The window's height won't do: in phones' browsers it shrinks with the keyboard, which would hide the buttons.
+  // Measured from the layout: in phones' browsers the height of the window shrinks with the keyboard, which would hide
+  // the buttons.
   const { whole, onLayout } = useRoom();
   const isLow = whole < ROOM_FOR_ALL;
   const leave = () => onEnd(false);
@@ -209,7 +216,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
   );
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none" onLayout={onLayout}>
-      {/* Nobody takes a request back by looking away: until it is answered the question stays. */}
+      {/* The question stays open until the request is answered: leaving wouldn't take the request back. */}
       <BottomSheet dismissOnPanDown={!isBusy} onClose={leave} onBack={isBusy ? () => true : undefined}>
         <View testID={overlayIds.money} style={styles.body}>
           <SheetTitle title={title} />
@@ -230,7 +237,7 @@ function MoneySheet({ ask, live, onEnd }: Props) {
               </View>
             )}
             {children}
-            {/* Warnings stand above the notes: on small phones only whoever scrolls sees the last lines. */}
+            {/* Warnings stand above the notes: on small phones the last lines are only seen after scrolling. */}
             {warnings.some(Boolean) && <Notes testID={overlayIds.warnings} lines={warnings} isWarning />}
             {notes.some(Boolean) && <Notes lines={notes} />}
             {links.length > 0 && (
@@ -252,8 +259,9 @@ function MoneySheet({ ask, live, onEnd }: Props) {
 const NOTHING = new BehaviorSubject<unknown>(undefined);
 
 /**
- * The one question before money moves. Answers, once it has closed, whether the money was sent; what `send` throws
- * reaches the caller. For figures that follow prices while it is open, a page hands them on with `useHandedOn`.
+ * Asks the one question before money moves. Answers, once it has closed, whether the money was sent. Errors that `send`
+ * throws reach the caller. For figures that follow prices while the question is open, a page passes them on with
+ * `useHandedOn`.
  */
 export function confirmMoney(question: MoneyQuestion): Promise<boolean>;
 export function confirmMoney<Now>(...question: LiveQuestion<MoneyQuestion, Now>): Promise<boolean>;

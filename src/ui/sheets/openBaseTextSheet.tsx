@@ -42,6 +42,6 @@ function TextBody({ title, desc, actions }: TextSheet) {
   );
 }
 
-/** A text with buttons in the app sheet. The buttons' actions close it. */
+/** Shows a text with buttons in the app sheet. The actions of the buttons must close it. */
 export const openBaseTextSheet = (appSheet: AppSheet, { height = 380, ...texts }: TextSheet): void =>
   appSheet.present(StackBottomSheetType.custom, <TextBody {...texts} />, [height]);

@@ -4,7 +4,7 @@ test('stops are points or shares of the screen, and leave room above', () => {
   expect(stopHeights([300, '50%', '100%', 2000], 800, 760)).toEqual([300, 400, 752, 752]);
 });
 
-// A screen of 800 with stops at 500 (low) and 200 (high).
+// The screen is 800 high. The sheet can stop with its top at 500 (low) or at 200 (high).
 test.each`
   from                       | top    | velocity | mayClose | next
   ${'a small drag down'}     | ${540} | ${0}     | ${true}  | ${0}

@@ -1,25 +1,25 @@
-/** A height in points, or a share of the screen such as "50%". */
+/** Height of a sheet in points, or as a part of the screen, such as "50%". */
 export type SnapPoint = number | `${number}%`;
 
-/** How much of the screen stays free above a sheet. */
+/** Smallest free height above a sheet. */
 const GAP = 8;
-/** A released sheet runs on for this long, in seconds. */
+/** Time for which a released sheet keeps its speed, in seconds. */
 const RUN = 0.2;
 
-/** The heights that a sheet can stand at on a screen that is `whole` high and has `room` for it. */
+/** Heights at which a sheet can stop, on a screen that is `whole` high and has `room` for the sheet. */
 export const stopHeights = (points: readonly SnapPoint[], whole: number, room: number): number[] =>
   points.map((point) => {
     const height = typeof point === 'number' ? point : (whole * Number(point.slice(0, -1))) / 100;
     return Math.round(Math.max(0, Math.min(height, room - GAP)));
   });
 
-/** A sheet that may not go down gives way only a little. */
+/** How far a sheet follows a drag. One that can't be closed moves down only a little. */
 export const giveWay = (distance: number, up: number, mayClose: boolean): number =>
   Math.max(-up, distance > 0 && !mayClose ? distance * 0.1 : distance);
 
 /**
- * Where a sheet goes that the finger left at `top` with `velocity` (points per second, down is positive): the position
- * in `tops` of its next stop, or -1 for away.
+ * The next stop of a sheet that the finger released at `top` with `velocity` (points per second, down is positive).
+ * Answers its index in `tops`, or -1 when the sheet closes.
  */
 export function nextStop(top: number, velocity: number, tops: readonly number[], floor: number, mayClose: boolean) {
   const aim = top + velocity * RUN;

@@ -15,7 +15,7 @@ const twoDigits = (value: number): string => NumberCommonUtils.complementDigit(v
 interface Props {
   title: string;
   day: Day;
-  /** Both can be chosen. */
+  /** First day that can be chosen; `last` can be chosen too. */
   first: Day;
   last: Day;
   onChoose: (day: Day) => void;
@@ -37,7 +37,7 @@ function DateSheet({ title, first, last, onChoose, onClose, ...props }: Props & 
         <View style={styles.wheels}>
           {wheels.map(({ part, items, label }) => (
             <WheelPicker
-              // Other values make another wheel: it opens where it should stand.
+              // A wheel with other values is a new one, so that it opens at the right value.
               key={`${part} ${items[0]} ${items.length}`}
               label={label}
               items={items.map(twoDigits)}
@@ -59,12 +59,12 @@ function DateSheet({ title, first, last, onChoose, onClose, ...props }: Props & 
   );
 }
 
-/** Asks for a day between two others. */
+/** Asks for a day between `first` and `last`. */
 export const showDateSheet = (sheet: AppSheet, props: Props): void =>
   sheet.present(
     StackBottomSheetType.custom,
     <DateSheet {...props} onClose={sheet.dismissAll} />,
     ['60%'],
-    // A drag turns the wheels.
+    // A drag turns the wheels instead of moving the sheet.
     { enableContentPanningGesture: false },
   );

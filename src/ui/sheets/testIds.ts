@@ -1,4 +1,4 @@
 export const sheetIds = {
-  /** Of the sheet that asks for a day: "month", "day" or "year", and its number. */
+  /** A value in the sheet that asks for a day. `part` is "month", "day" or "year". */
   date: (part: string, value: number) => `sheet-${part}-${value}`,
 };

@@ -2,16 +2,16 @@ import { createContext, useContext, useLayoutEffect, useRef } from 'react';
 import type { LayoutChangeEvent, ScrollViewProps } from 'react-native';
 
 interface OwnScroll {
-  /** Whether the content scrolls by itself. */
+  /** Tells the sheet whether its content scrolls by itself. */
   setScrolls: (scrolls: boolean) => void;
-  /** How much higher the scrolled content is than its view; less than 0 where room is left. */
+  /** Tells the sheet how much higher the scrolled content is than its view. Negative when there is room left. */
   setOverflow: (height: number) => void;
 }
 
-/** Tells the sheet about the scroll view in it. */
+/** Functions by which a scroll view reports to the sheet around it. */
 export const OwnScrollContext = createContext<OwnScroll>({ setScrolls: () => {}, setOverflow: () => {} });
 
-/** What a sheet's scroll view listens with: to its own size and that of its content. */
+/** Properties of a scroll view in a sheet, which report its size and that of its content to the sheet. */
 export function useOwnScroll(scrolls: boolean, { onLayout, onContentSizeChange }: ScrollViewProps): ScrollViewProps {
   const { setScrolls, setOverflow } = useContext(OwnScrollContext);
   const heights = useRef({ view: 0, content: 0 });

@@ -25,11 +25,12 @@ type Press = (sheet: SheetHandle) => void;
 interface SheetOptions {
   title?: ReactNode;
   getContent: (sheet: SheetHandle) => ReactNode;
-  /** In place of the buttons. */
+  /** Content instead of the buttons. */
   footer?: ReactNode;
   /**
-   * A button stands for each of these that is given. None closes the sheet by itself. Leaving it by hand is "cancel",
-   * or "close" where there is no "cancel".
+   * Action of the "OK" button. `onCancel` and `onClose` have buttons too; an action that isn't given has none. No
+   * button closes the sheet by itself. When the user leaves by a drag, a tap or the back button, `onCancel` is called,
+   * or else `onClose`.
    */
   onOk?: Press;
   onCancel?: Press;
@@ -37,7 +38,7 @@ interface SheetOptions {
   okText?: string;
   cancelText?: string;
   containerStyle?: StyleProp<ViewStyle>;
-  /** The most for a list that scrolls by itself; else the sheet ends where its content ends. */
+  /** Largest height, for a list that scrolls by itself. Other sheets end where their content ends. */
   height?: number;
 }
 
