@@ -11,7 +11,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const idOf = ({ qv_order_id }: { qv_order_id: string }): string => qv_order_id;
 
-/** Id of the signed-in user. Lists depend on it: another user has other copies, so the list begins anew. */
+/** Id of the signed-in user. Lists depend on it: another user has other copies, so the list is read again. */
 const useUserId = () => useAppSelector(({ accountInfo }) => accountInfo.userId);
 
 const MOMENT = 1000;

@@ -50,7 +50,7 @@ const createStyles = (theme: Theme) =>
 const idOf = ({ client_dual_id }: WireDualOrder): string => client_dual_id;
 
 function useHistory(isTrial: boolean) {
-  // Another user has other investments: the list begins anew.
+  // Another user has other investments, so the list is read again.
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const isActive = usePageFocused();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list belongs to the user

@@ -12,7 +12,7 @@ import { originOf, plainAddress } from '@/platform/webAddress';
 
 const SECURE = 'https://';
 
-/** The address, if it is one of https: nothing else that users write may be opened. */
+/** The address, if it begins with "https": no other address that a user has written may be opened. */
 export const secureAddress = (url: string): string | undefined =>
   originOf(url)?.startsWith(SECURE) ? plainAddress(url) : undefined;
 

@@ -42,7 +42,7 @@ interface Props {
   name: string;
   calls: ExportCalls;
   names: RangeNames;
-  /** Time by which the offered years are chosen (ms). */
+  /** Time that decides which years are offered: its own year and the one before (ms). */
   at: number;
   bounds: () => Bounds;
   /** Text that says what the file contains, and what it doesn't. */

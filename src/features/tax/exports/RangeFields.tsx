@@ -62,7 +62,7 @@ interface Props {
   chosen: ChosenRange;
   onChange: (chosen: ChosenRange) => void;
   names: RangeNames;
-  /** Time by which the offered years are chosen (ms). */
+  /** Time that decides which years are offered: its own year and the one before (ms). */
   at: number;
   bounds: Bounds;
 }

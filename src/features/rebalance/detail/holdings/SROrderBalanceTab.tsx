@@ -55,7 +55,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
     },
     ring: { width: RING, height: RING },
-    // The small text stands within the ring.
+    // This text has to fit inside the ring.
     small: { maxWidth: 88, fontSize: 11, lineHeight: 15, textAlign: 'center', color: theme.accentSub },
     worth: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
     facts: { flex: 1, gap: 12 },
