@@ -135,7 +135,7 @@ export function BottomSheet({
   const [stop, setStop] = useState(0);
   const [drawnHeight, setDrawnHeight] = useState(0);
   const [settled, setSettled] = useState(false);
-  /** How far the sheet is moved down from its highest place, in points. */
+  /** How far the sheet is moved down, in points. At 0 it shows its full height above the screen's lower edge. */
   const [resting] = useState(() => new Animated.Value(whole));
   const [drag] = useState(() => new Animated.Value(0));
   usePageGivesWay(() => {
