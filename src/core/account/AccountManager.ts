@@ -30,11 +30,11 @@ import * as referrals from './referrals';
 import { endUserRequests, signedInUserId } from './signedInUser';
 import { readRemembered, readStoredAccount } from './storedAccount';
 
-/** The service's words for a sign-in that has ended. */
+/** The service's error codes for a sign-in that has ended. */
 const SIGN_EXPIRED = -109916;
 const SIGN_EXPIRY_CODES: readonly unknown[] = [-16202, -20202, SIGN_EXPIRED, -109917];
 
-/** Whether the service renews no token of a sign-in any more. */
+/** Whether a failure means that the sign-in has ended: the service no longer renews its tokens. */
 export const isSignInEnded = (failure: unknown): boolean =>
   SIGN_EXPIRY_CODES.includes(ErrorGenerate.formatterError(failure).code);
 
@@ -43,7 +43,7 @@ const SIGN_OUT_WAIT = 5000;
 const createAccount = (): ThirdAccount =>
   new ThirdAccount(getClientId(), AppConstants.deviceId, getHostConfig().accountServiceHost);
 
-/** The app's one holder of the signed-in account: its client, its tokens and what the services know of the user. */
+/** The signed-in account: its client, its tokens, and functions that read the user's data from the services. */
 export class AccountManager implements AccountFollower {
   static readonly shared = new AccountManager();
 
@@ -74,16 +74,16 @@ export class AccountManager implements AccountFollower {
   readonly getApiKey = refreshes.getApiKey;
   readonly requestUserKYCData = requestUserKYCData;
 
-  /** Whether the user may still be invited to bind an authenticator. */
+  /** Whether the app may still suggest adding an authenticator. */
   canShowBindGADialogForTrade = true;
-  /** The user was told that the sign-in has ended, and there was no token since. */
+  /** True after the user was told that the sign-in has ended, until the next token arrives. */
   signExpiredModalShown = false;
 
   private client: ThirdAccount | undefined;
   private tokens: AccountTokenStorage | undefined;
   private tokensRead: Promise<AccountTokenStorage> | undefined;
   private hasExpired = false;
-  /** The sign-in that the user is ending. */
+  /** Number of the sign-in that the user is ending right now. */
   private ending: number | undefined;
   private firstRequestTokenTime = 0;
   private firstTokenTime = 0;
@@ -94,19 +94,22 @@ export class AccountManager implements AccountFollower {
     return this.client;
   }
 
-  /** Installs the client of another edition or sign-in. The tokens stay, what the old client still asks for doesn't count. */
+  /**
+   * Installs the client for another edition or sign-in. The tokens stay. Renewals that the old client has asked for no
+   * longer count.
+   */
   setQvAccount(account: ThirdAccount = createAccount()): void {
     this.client?.tokenManager.forgetRenewal();
     if (this.tokens) account.tokenStorate = this.tokens;
     this.client = account;
   }
 
-  /** Shows the user that the sign-in has ended; `start` fills it in with an alert. */
+  /** Takes the function that tells the user that the sign-in has ended; `start` passes in an alert. */
   setSignExpiredPrompt(prompt: () => void): void {
     this.promptSignIn = prompt;
   }
 
-  /** The stored tokens, from then on in the hands of the account client. */
+  /** Reads the stored tokens and gives them to the account client. */
   loadTokens(): Promise<AccountTokenStorage> {
     this.tokensRead ??= firstValueFrom(AccountTokenStorage.getTokenStorage()).then((tokens) => {
       this.tokens = tokens;
@@ -116,7 +119,7 @@ export class AccountManager implements AccountFollower {
     return this.tokensRead;
   }
 
-  /** Brings back who was signed in, once it is known which edition's services to ask. */
+  /** Restores the user who was signed in, once the edition is known, and with it the services to ask. */
   initAccountInfo(): void {
     HostConfigInitManager.share.onReady(() => void this.restoreAccount());
   }
@@ -132,9 +135,10 @@ export class AccountManager implements AccountFollower {
       firstValueFrom(favourites.readDeviceFavourites()),
     ]);
     this.canShowBindGADialogForTrade = mayInvite;
-    // Somebody may have signed in while the storage was read.
+    // A user may have signed in while the storage was being read.
     if (AppState.getState().accountInfo.isInitialized) return;
-    // A phone keeps its secrets when the app is removed: whoever installs it anew isn't signed in.
+    // Some phones keep the secrets of an app when it is removed. If only the secrets are left, the app was installed
+    // again, and nobody is signed in.
     if (stored && !stored.userId) tokens.replaceAll();
     const account: Partial<AccountInfo> = { ...(tokens.all.refresh ? stored : {}), ...remembered };
     if (!account.userId) account.favoriteSymbols = deviceFavourites;
@@ -150,12 +154,12 @@ export class AccountManager implements AccountFollower {
     this.readInfo().subscribe({ error: () => {} });
   }
 
-  /** The same once, for pages that tell when it fails. */
+  /** Reads the user's profile once. Unlike `refreshInfo`, a failure reaches the caller. */
   readInfo(): Observable<unknown> {
     return refreshes.readProfile(this.qvAccount, signedInUserId());
   }
 
-  /** An authenticator can also be bound or reset on the web. */
+  /** Reads the state of the user's authenticator: it can also be added or reset on the website. */
   refreshOtpState(): void {
     refreshes.refreshOtpState(this.qvAccount, signedInUserId());
   }
@@ -176,7 +180,7 @@ export class AccountManager implements AccountFollower {
     return this.tokens?.all.refresh?.token;
   }
 
-  /** Signs our own web pages in, as text of a Cookie header. Only for our own https hosts. */
+  /** Text of the Cookie header that signs the user in on our own web pages. Send it to our own https hosts only. */
   getSidCookie(): string {
     return this.tokens?.all.sidCookie ?? '';
   }
@@ -200,7 +204,7 @@ export class AccountManager implements AccountFollower {
       return token;
     } catch (error) {
       const isCurrent = account === this.client && signIn === account.tokenManager.signIn;
-      // Who signs out knows that the sign-in ends.
+      // A user who signs out knows that the sign-in ends, and needn't be told.
       const isNews = isCurrent && signIn !== this.ending;
       if (handleExpiry && isNews && isSignInEnded(error)) this.onSignExpired();
       if (!this.firstTokenTime) Log.e('account', `request access token error ${describeFailure(error)}`);
@@ -215,7 +219,7 @@ export class AccountManager implements AccountFollower {
     Log.i('account', `get token success firstTokenTime:${this.firstTokenTime} cost:${cost}`);
   }
 
-  /** Signs out and tells the user so, once for any number of requests that fail together. */
+  /** Signs the user out and tells them why, once for all requests that fail together. */
   onSignExpired(): void {
     if (this.signExpiredModalShown) return;
     this.signExpiredModalShown = true;
@@ -224,10 +228,13 @@ export class AccountManager implements AccountFollower {
     this.promptSignIn();
   }
 
-  /** What a sign-out clears away must not be the tokens of whoever signs in next: they wait for it. */
+  /**
+   * Ends when a sign-out has cleared the tokens. The next sign-in waits for this, so that its own tokens aren't
+   * cleared.
+   */
   signedOut = Promise.resolve();
 
-  /** Never fails. When the service is slow to answer the user is signed out here all the same. */
+  /** Signs the user out. Never fails: if the service is slow to answer, the app signs out anyway. */
   signOut(): Observable<unknown> {
     return defer(() => {
       const userId = signedInUserId();
@@ -239,7 +246,7 @@ export class AccountManager implements AccountFollower {
       return from(this.qvAccount.logout()).pipe(
         timeout({ first: SIGN_OUT_WAIT, with: () => of({}) }),
         tap(() => {
-          // Somebody else may have signed in meanwhile.
+          // Another user may have signed in meanwhile.
           if (signedInUserId() !== userId) return;
           dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
           this.refreshFavoriteSymbols();
@@ -249,13 +256,13 @@ export class AccountManager implements AccountFollower {
     });
   }
 
-  /** Nothing of the sign-in stays, and no answer still comes for it. */
+  /** Removes all that the sign-in has left on the device, and drops the answers that are still on their way for it. */
   onResetSignOut(): void {
     endUserRequests();
     void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));
     import('@/platform/pickedFiles').then(
       ({ deletePickedFiles }) => deletePickedFiles(),
-      // Only a browser has to load this code, and can fail to: it keeps no files.
+      // Only a browser has to load this code and can fail to, and a browser keeps no files.
       () => {},
     );
     this.client?.tokenManager.forgetRenewal();

@@ -11,7 +11,7 @@ const KEY = LocalStorageKey.KEY_ACCOUNT_TOKEN;
 export interface SignInSecrets {
   access: TokenRecord | null;
   refresh: TokenRecord | null;
-  /** Signs our own web pages in, as text of a Cookie header. */
+  /** Text of the Cookie header that signs the user in on our own web pages. */
   sidCookie?: string;
 }
 
@@ -22,7 +22,7 @@ const storedToken = (use: QVAccountTokenUsage): Reader<TokenRecord> =>
 
 const readStored = recordOf({ access: storedToken('access'), refresh: storedToken('refresh'), sidCookie: text });
 
-/** Earlier versions kept the tokens among the settings, in plain text: they move over once. */
+/** Moves the tokens of earlier versions, which kept them among the settings in plain text, to secure storage. */
 async function takeOverPlainTokens(secret: string | null): Promise<string | null> {
   const plain = await firstValueFrom(LocalStorageManager.getItem(KEY));
   if (!plain) return secret;
@@ -71,7 +71,9 @@ export class AccountTokenStorage implements TokenStorage {
     this.change({ sidCookie });
   }
 
-  /** Writes follow one another, so that the last change is what stays. */
+  /**
+   * Changes the secrets and stores them. Writes run one after another, so that the last change is the one that stays.
+   */
   private change(changed: Partial<SignInSecrets>): void {
     this.secrets = { ...this.secrets, ...changed };
     this.writing = this.writing

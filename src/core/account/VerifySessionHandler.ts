@@ -5,7 +5,10 @@ import { type CodeIds, type VerifyCodeAction, VerifyType } from '@/lib/account/v
 import type { RequestFailure } from '@/lib/common/failure';
 import { requestCaptcha, requestReCaptcha } from '../native/NativeUtils';
 
-/** Opens the page that asks for codes. It calls `callback` once; leaving the page cancels the session instead. */
+/**
+ * Opens the page that asks for codes. The page calls `callback` once. If the user leaves it, the session is canceled
+ * instead.
+ */
 export type RequestVerifyData = (
   optional: boolean,
   verifyTypes: string[],
@@ -17,9 +20,9 @@ export type RequestVerifyData = (
 ) => void;
 
 /**
- * Answers the steps of account calls that run through the account manager: binding and unbinding an e-mail address or
- * phone number, the phone check of an identity application, closing the account. Subclasses start the call, keep it as
- * `subscription` and answer for the password.
+ * Answers the steps of account calls that run through the account manager: adding and removing an email address or
+ * phone number, the phone check of an identity verification, and closing the account. A subclass starts the call, keeps
+ * it as `subscription`, and asks for the password.
  */
 export abstract class VerifySessionHandler extends StepSession {
   protected readonly laterChallengeWins = true;

@@ -48,7 +48,7 @@ export const AccountInfoConstants = {
 
 type Fields<K extends keyof AccountInfo> = Pick<AccountInfo, K>;
 
-/** What each action carries. */
+/** Data of each account action. */
 export interface AccountPayloads {
   [TYPE_ACCOUNT_INIT]: Partial<AccountInfo>;
   [TYPE_ACCOUNT_SIGN_IN]: Partial<AccountInfo>;
@@ -77,6 +77,6 @@ export type AccountActionType = keyof AccountPayloads;
 
 export type AccountAction = { [T in AccountActionType]: { type: T; data: AccountPayloads[T] } }[AccountActionType];
 
-/** `dispatch` for the account's own actions, with their payloads checked. */
+/** `dispatch` for account actions, which checks the type of their data. */
 export const dispatchAccount = <T extends AccountActionType>(type: T, data: AccountPayloads[T]): void =>
   dispatch(type, data);

@@ -3,17 +3,17 @@ import { showToast } from '../notices';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 
-/** The kind of a typed account name. */
+/** What the user signs in with: an email address or a phone number. */
 export const AccountCode = { EMAIL: 'email', PHONE_NUMBER: 'phone_number' } as const;
 export type AccountCode = (typeof AccountCode)[keyof typeof AccountCode];
 
 export const isEmail = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@.]+$/.test(text);
 
-/** With the area code. Numbers of the United States have ten digits after it. */
+/** Whether a text is a phone number with its area code. Numbers of the United States have ten digits behind it. */
 export const isPhoneNumber = (text: string): boolean =>
   text.startsWith('+1') ? /^\+1[2-9]\d{9}$/.test(text) : /^\+?\d{8,15}$/.test(text);
 
-/** Accounts may be older than today's rule for new passwords. */
+/** Whether a text can be an existing password. Older accounts needn't follow today's rule for new passwords. */
 export const isPassword = (text: string): boolean => text.length >= 6 && text.length <= 100;
 
 export const isValidPassword = (text: string): boolean => /^(?=.*[a-z])(?=.*\d).{8,100}$/i.test(text);
@@ -28,7 +28,10 @@ export function checkAccountIsCanPress(code: AccountCode | undefined, text: stri
   return kindOf(code, account) === AccountCode.EMAIL ? isEmail(account) : isPhoneNumber(account);
 }
 
-/** The account name as it is sent, or a notice of what is wrong with it. */
+/**
+ * The email address or phone number as the service wants it. For a wrong one, a notice tells the user, and nothing is
+ * answered.
+ */
 export function checkAndGetAccount(
   code: AccountCode | undefined,
   text: string,
@@ -47,7 +50,7 @@ export function checkAndGetPassword(text: string, translate: Translate): string 
   return undefined;
 }
 
-/** Remembers on this device how the user signs in. */
+/** Stores on this device the name that the user signs in with. */
 export const recordAccount = (code: AccountCode | undefined, text: string): void => {
   const record = { type: kindOf(code, text), code: text.trim() };
   void LocalStorageManager.setObject(LocalStorageKey.KEY_APP_ACCOUNT_RECORD, record);

@@ -8,7 +8,7 @@ const LOCK_SECONDS = 1800;
 
 const dataOf = ({ data }: RequestFailure): Record<string, unknown> => (isRecord(data) ? data : {});
 
-/** Whole minutes until a locked account opens again. */
+/** Whole minutes until a locked account can be used again. */
 const lockMinutes = (failure: RequestFailure): MessageValues => {
   const seconds = Number(dataOf(failure).incr_ex ?? LOCK_SECONDS);
   return { time: String(Math.ceil(seconds / 60)) };
@@ -21,7 +21,7 @@ const CODE_KINDS: [word: string, key: MessageKey][] = [
   ['type=voice', 'voice_verify_code_error'],
 ];
 
-/** Where several codes were asked for, the service names the wrong one in its own words. */
+/** Text that names the wrong one of several codes. The service tells which one it is by a word in its message. */
 export function parseVerifyCodeErrorMsg(message: string, translate: Translate): string {
   const kind = CODE_KINDS.find(([word]) => message.includes(word));
   return translate(kind?.[1] ?? 'verification_code_error');
@@ -60,7 +60,7 @@ const TEXTS: Record<number, MessageKey> = {
 
 const UNKNOWN = 'Unknown error';
 
-/** What a failed account call tells the user. `isSms`: the failed call was to send an SMS. */
+/** Text that tells the user why an account call failed. `isSms` is true if the call was to send a text message. */
 export function parseErrorTips(translate: Translate, error: unknown, isSms = false): string {
   if (!error) return UNKNOWN;
   if (typeof error === 'string') return error;
@@ -100,7 +100,7 @@ const INVITE_TEXTS: Record<number, MessageKey> = {
   [-30016]: 'fill_referrals_error_other_site',
 };
 
-/** Why a referral code could not be bound. */
+/** Text that says why a referral code couldn't be used. */
 export function parseInviteError(translate: Translate, error: unknown): string {
   if (!error) return UNKNOWN;
   if (typeof error === 'string') return error;
@@ -109,5 +109,5 @@ export function parseInviteError(translate: Translate, error: unknown): string {
   return isPlainlyTold(error) ? error.message : `${$st('unknown_error')}\n${JSON.stringify(error)}`;
 }
 
-/** Why the web site could not be signed in by its QR code. */
+/** Text that says why the sign-in to the website by its QR code failed. */
 export const parseQRLoginError = (translate: Translate, error: unknown): string => parseErrorTips(translate, error);

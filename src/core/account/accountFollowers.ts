@@ -1,21 +1,26 @@
 import { AppState } from '../store/AppState';
 import type { AccountInfo } from './accountInfo';
 
-/** A part of the app that has something to do when the user changes. `start` lets each of them follow. */
+/** A part of the app that reacts when the user changes. `start` connects them. */
 export interface AccountFollower {
-  /** It is known who is signed in, or that nobody is: at the start, after a sign-in and after a sign-out. */
+  /**
+   * Called once it is known who is signed in, or that nobody is: at the start, after a sign-in and after a sign-out.
+   */
   userChanged?(account: AccountInfo, previous: AccountInfo): void;
-  /** The user was signed out, however that came about. */
+  /** Called after every sign-out, whatever the reason. */
   onResetSignOut?(): void;
-  /** Something in the signed-in user's record is new. */
+  /** Called when something in the signed-in user's record has changed. */
   infoChanged?(account: AccountInfo): void;
-  /** Asks the services anew for what this part keeps of the user. */
+  /** Reads the user's data that this part keeps from the services again. */
   refresh?(account: Partial<AccountInfo>): void;
 }
 
 const followers: AccountFollower[] = [];
 
-/** Who joins after the start hears at once who is signed in. */
+/**
+ * Connects parts of the app to changes of the user. A part that is connected after the start hears at once who is
+ * signed in.
+ */
 export function followAccount(...added: AccountFollower[]): void {
   followers.push(...added.filter((follower) => !followers.includes(follower)));
   const account = AppState.store?.getState().accountInfo;

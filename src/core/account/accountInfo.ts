@@ -9,9 +9,9 @@ import type { Membership, RebateLevelInfo } from './membershipLevels';
 export { UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 export { OtpState, ThirdAccountType as ThirdType } from '@/lib/account/verifyVocabulary';
 
-/** What a user's identity checks allow. */
+/** How far a user's identity is verified. */
 export const KYCStatus = {
-  /** Not known yet. */
+  /** The state isn't known yet. */
   loading: 'loading',
   old_user_no_KYC: 'no_KYC_old_user',
   old_user_kyc: 'old_user_kyc',
@@ -39,14 +39,14 @@ export interface AccountApiKey {
 }
 
 export interface CountryInfo {
-  /** Two letters. */
+  /** Country code of two letters. */
   code: string;
   name: string;
   cname: string;
   twName: string;
-  /** Three letters. */
+  /** Country code of three letters. */
   codeAlpha3: string;
-  /** Without "+". */
+  /** Area code for phone calls, without "+". */
   phoneAreaCode: string;
 }
 
@@ -59,7 +59,7 @@ export const USAPhoneConfig: CountryInfo = {
   phoneAreaCode: '1',
 };
 
-/** How the last user signed in; kept for the sign-in page when nobody is signed in. */
+/** How the last user signed in. The sign-in page uses it while nobody is signed in. */
 export interface RememberedSignIn {
   isSavedPrevious?: boolean;
   previousAccounts?: SignInName[];
@@ -67,37 +67,37 @@ export interface RememberedSignIn {
   countryInfo?: CountryInfo;
 }
 
-/** The user who is signed in. Without `userId` it is nobody; until `isInitialized` it isn't known. */
+/** The signed-in user. Without `userId`, nobody is signed in; before `isInitialized`, that isn't known. */
 export interface AccountInfo extends RememberedSignIn {
   isInitialized: boolean;
   userId?: string;
-  /** The number that people see. */
+  /** Id that the user sees. */
   uid?: string;
   accounts?: SignInName[];
   nickname?: string;
   avatar?: string;
   createTime?: number;
   migrateTime?: number;
-  /** An Apple or Google identity is bound. */
+  /** Whether an Apple or Google account is connected. */
   thirdType?: boolean;
-  /** The user's key for the app's own spot market. */
+  /** The user's key for the spot market. */
   apiKey?: AccountApiKey;
-  /** Absent until it is known. */
+  /** State of the user's authenticator; absent until it is known. */
   otpState?: OtpState;
   referralCode?: string;
   profitModel?: unknown;
   kycData?: KycInfo;
   kycStatus?: KYCStatus;
-  /** The highest level that is passed. */
+  /** The highest level of identity verification that the user has passed. */
   validKYCLevelInfo?: KycLevelInfo;
   riskLevel?: AccountRiskLevel;
   membership?: Membership;
-  /** Newest first. */
+  /** Favourite pairs, the newest first. */
   favoriteSymbols?: FavoriteSymbol[];
   fsaRiskPlanStatus?: unknown;
   passLCExam?: boolean;
   rebateLevel?: RebateLevelInfo;
-  /** On: withdrawals go to whitelisted addresses alone. Absent until it is known. */
+  /** Whether withdrawals only go to whitelisted addresses; absent until it is known. */
   whitelistStatus?: WhiteListStatus;
   permissionInfo?: Record<string, boolean>;
   /** The edition that the account belongs to. */

@@ -35,7 +35,7 @@ const signedOut = ({ isSavedPrevious, phoneAreaCode, countryInfo, ...last }: Acc
   isInitialized: true,
   thirdType: false,
   isSavedPrevious,
-  // Somebody who isn't signed in is signed out too: by a new password.
+  // After a new password a sign-out also runs while nobody is signed in. Then the names from before stay.
   previousAccounts: isSavedPrevious ? (last.accounts ?? last.previousAccounts) : [],
   phoneAreaCode,
   countryInfo,
@@ -53,7 +53,10 @@ function holdSame(one: readonly FavoriteSymbol[], other: readonly FavoriteSymbol
   return one.length === other.length && one.every(isIn(other)) && other.every(isIn(one));
 }
 
-/** A refresh that brings what is there already leaves the very same record: nothing is stored or reported. */
+/**
+ * Merges changed data into the state. If `field` is the same as before, the state stays the same object, so that
+ * nothing is stored or reported.
+ */
 function mergeChanged<K extends keyof AccountInfo>(state: AccountInfo, data: Pick<AccountInfo, K>, field: K) {
   return Object.is(data[field], state[field]) ? state : { ...state, ...data };
 }
@@ -115,7 +118,7 @@ function change(state: AccountInfo, { type, data }: AccountAction): AccountInfo 
   }
 }
 
-/** Profiles that the service sends don't name their edition: a user stays in the one they are in. */
+/** Adds the edition, which profiles from the service don't name: the user stays in their present one. */
 function withEdition(next: AccountInfo, previous: AccountInfo): AccountInfo {
   if (!next.userId || next.app) return next;
   const known = next.userId === previous.userId ? previous.app : undefined;
@@ -141,11 +144,11 @@ function followChange({ action, next, previous }: SliceChange<AccountInfo>): voi
   if (USER_CHANGES.includes(action.type)) {
     for (const follower of accountFollowers()) follower.userChanged?.(next, previous);
   }
-  // The sign-in page shall not offer a name that no longer signs anybody in, nor after the next start.
+  // The sign-in page must not offer a name that can no longer sign in, not even after the next start.
   if (action.type === Account.TYPE_ACCOUNT_UNBIND) {
     void LocalStorageManager.removeItem(LocalStorageKey.SAVE_PREVIOUS_ACCOUNT_INFO);
   }
-  // The stored record has just been read.
+  // This record has just been read from storage, so it isn't stored again.
   if (action.type === Account.TYPE_ACCOUNT_INIT) return;
   for (const follower of accountFollowers()) follower.infoChanged?.(next);
   void storeAccount(next);

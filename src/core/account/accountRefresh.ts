@@ -47,7 +47,7 @@ const fromProfile = (answer: UserInfo) =>
 const API_KEY_RETRIES = 3;
 const readApiKey = recordOf({ exchange: text, key_id: text });
 
-/** The user's key for the app's own spot market. */
+/** Asks for the user's key for the spot market. */
 export const getApiKey = (): Observable<AccountApiKey> =>
   defer(() =>
     ObservableUtils.postV2(`${getHostConfig().manageApiHost}/api_key/`, { market: 'spot' }, undefined, true),
@@ -59,7 +59,7 @@ export const getApiKey = (): Observable<AccountApiKey> =>
     }),
   );
 
-/** The record with which a user is signed in. */
+/** Asks for the data with which a user is signed in. */
 export const requestAccountInfo = (account: QVAccount): Observable<AccountInfo> =>
   forkJoin([defer(() => account.getUserInfo()), getApiKey()]).pipe(
     map(([profile, apiKey]) => ({
@@ -73,12 +73,12 @@ export const requestAccountInfo = (account: QVAccount): Observable<AccountInfo> 
     })),
   );
 
-/** Keeps an answer for a user in the store while that user is signed in. What is there stays after a failure. */
+/** Stores an answer, if the user whom it is for is still signed in. After a failure the present data stays. */
 function refresh<T>(userId: string, request: Observable<T>, store: (answer: T) => void): void {
   request.pipe(forUser(userId)).subscribe({ next: store, error: () => {} });
 }
 
-/** Asks once for the user's names and picture. */
+/** Asks once for the user's profile, with their names and picture. */
 export const readProfile = (account: QVAccount, userId: string): Observable<unknown> =>
   defer(() => account.getUserInfo()).pipe(
     forUser(userId),
@@ -89,7 +89,7 @@ export const readProfile = (account: QVAccount, userId: string): Observable<unkn
 
 const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
 
-/** Asks once for the authenticator's state. */
+/** Asks once for the state of the user's authenticator. */
 export const readOtpState = (account: QVAccount, userId: string): Observable<{ type: OtpState }> =>
   defer(() => account.queryOTP()).pipe(
     map(expecting(readOtp)),
@@ -99,7 +99,10 @@ export const readOtpState = (account: QVAccount, userId: string): Observable<{ t
 
 let askingOtp: Subscription | undefined;
 
-/** Asks until the service answers: without it nobody can tell what guards the account. */
+/**
+ * Asks for the state of the user's authenticator until the service answers: without it the app doesn't know how the
+ * account is protected.
+ */
 export function refreshOtpState(account: QVAccount, userId: string): void {
   askingOtp?.unsubscribe();
   askingOtp = requestWithRetry(() => readOtpState(account, userId), { name: 'queryOTP' }).subscribe();
@@ -107,7 +110,7 @@ export function refreshOtpState(account: QVAccount, userId: string): void {
 
 const readShareCode = recordOf({ share_code: text }, 'share_code');
 
-/** Asks for the code with which the user invites others. */
+/** Asks for the referral code of the user. */
 export const readReferralCode = (userId: string): Observable<unknown> =>
   defer(() => HttpUtils.getAuthorizedData(`${getHostConfig().tradeServiceHost}/share_grid/zorvik_link`)).pipe(
     map(expecting(readShareCode)),
@@ -120,9 +123,9 @@ const refreshProfitModel = (userId: string): void =>
     if (profitModel) dispatchAccount(TYPE_ACCOUNT_PROFIT_MODEL, { profitModel });
   });
 
-/** Whether withdrawals go to whitelisted addresses alone. It can be switched on another device. */
+/** Asks whether withdrawals only go to whitelisted addresses. The user can change this on another device. */
 const refreshWhitelistStatus = (userId: string): void => {
-  // The start goes without all that asks for balances.
+  // Loaded only here: the app's start doesn't include the code that asks for balances.
   const read = () =>
     defer(() => import('@/lib/balances/AssetAPILib')).pipe(
       switchMap(({ AssetAPILib }) => AssetAPILib.getWhiteListStatus()),
@@ -133,7 +136,7 @@ const refreshWhitelistStatus = (userId: string): void => {
   );
 };
 
-/** Asks all services anew for what they know of a user. Nothing waits for another answer. */
+/** Reads all data about a user from the services again. No request waits for another one. */
 export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full: boolean): void {
   const { userId = '' } = info;
   if (full) {

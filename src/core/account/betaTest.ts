@@ -9,7 +9,7 @@ import { useAccountInfo } from './useAccount';
 /** Parts of the app that only testers see. */
 export const BETA_MODULE_IDS = { ach: 'dw-ach' } as const;
 
-/** By part: who has joined on this device. */
+/** User ids of the testers on this device, by part of the app. */
 const stored = () =>
   LocalStorageManager.getObject<Record<string, string[]>>(
     LocalStorageKey.INTERNAL_TEST_JOIN_KEY,
@@ -17,14 +17,14 @@ const stored = () =>
     mapOf(listOf(text)),
   );
 
-/** Makes the signed-in user a tester of a part. */
+/** Makes the signed-in user a tester of a part of the app. */
 export async function joinBetaTest(id: string): Promise<void> {
   const all = await firstValueFrom(stored());
   const testers = new Set([...(all[id] ?? []), signedInUserId()]);
   await LocalStorageManager.setObject(LocalStorageKey.INTERNAL_TEST_JOIN_KEY, { ...all, [id]: [...testers] });
 }
 
-/** Whether the signed-in user tests a part. */
+/** Whether the signed-in user is a tester of a part of the app. */
 export function useIsTester(id: string): boolean {
   const { userId } = useAccountInfo();
   const [testers, setTesters] = useState<string[]>([]);

@@ -30,7 +30,7 @@ export const readFavourites = listOf(
 const send = (operation: 'add' | 'cancel', list: FavoriteSymbol[]): Observable<unknown> =>
   Network.post({ url: urlOf(operation), data: { list }, authType: AuthType.Access });
 
-/** Favourites of people who aren't signed in stay on the device. */
+/** Reads the favourites of a visitor. They stay on the device. */
 export const readDeviceFavourites = (): Observable<FavoriteSymbol[]> =>
   LocalStorageManager.getObject(LocalStorageKey.KEY_LOCAL_FAVORITE_SYMBOLS, [], readFavourites);
 
@@ -62,8 +62,8 @@ export function refreshFavoriteSymbols(userId = signedInUserId(), callback?: () 
 }
 
 /**
- * Adds a favourite to the app's list as soon as the service has it: until that list is read again people would see no
- * star, and press once more.
+ * Adds a favourite for a signed-in user. The app's own list gets it as soon as the service has it: otherwise the user
+ * would see no star until the list is read again, and press once more.
  */
 const addForUser = (added: FavoriteSymbol): Observable<unknown> =>
   send('add', [added]).pipe(tap(() => dispatchAccount(TYPE_ACCOUNT_ADD_FAVORITE_SYMBOL, [added])));

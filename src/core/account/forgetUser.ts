@@ -4,18 +4,18 @@ import { AppState } from '../store/AppState';
 import { dispatchAccount, TYPE_ACCOUNT_UNBIND } from './accountActions';
 
 /**
- * What users leave under names that say nothing of them. The next one on this device must not find it: it goes at each
- * sign-out.
+ * Stored values of a user whose names don't contain the user's id. Each sign-out removes them, so that the next user on
+ * this device doesn't find them.
  */
 export const LEFT_BY_SIGN_OUT: readonly string[] = [
-  // The address may be what they told support, who had none in their account.
+  // Can hold an email address that the user gave to support because their account has none.
   LocalStorageKey.ZENDESK_GUEST_CACHE_KEY,
   LocalStorageKey.KEY_SPOT_SEARCH_HISTORY,
   LocalStorageKey.KEY_FUTURES_SEARCH_HISTORY,
   LocalStorageKey.KEY_BUY_CRYPTO_CHOOSE_ASSET_SEARCH_HISTORY,
 ];
 
-/** The same of those whose account is gone. */
+/** Values that are also removed once the user's account is closed. */
 const LEFT_BEHIND: readonly string[] = [
   ...LEFT_BY_SIGN_OUT,
   LocalStorageKey.KEY_APP_ACCOUNT_RECORD,
@@ -26,8 +26,8 @@ const LEFT_BEHIND: readonly string[] = [
 ];
 
 /**
- * Takes from this device what would outlast the sign-out of a user whose account is gone: the next sign-in doesn't offer
- * it, and their balances aren't stored any more.
+ * Removes all data of a user from this device, once their account is closed. Otherwise some of it would outlast the
+ * sign-out: the next sign-in would offer their name, and their balances would stay stored.
  */
 export function forgetUser(): void {
   const info = AppState.getState().accountInfo;

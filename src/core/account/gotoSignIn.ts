@@ -6,7 +6,7 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 type Go = (route: string, params?: object) => void;
 
 export interface GotoOptions {
-  /** Of the navigation object: "replace" keeps the present page out of the way back. */
+  /** Method of the navigation object. With "replace", the back button doesn't lead to the present page. */
   method?: string;
   params?: object;
 }
@@ -16,7 +16,7 @@ function navigatorOf(navigation: object | Go, method: string): Go {
   return (typeof member === 'function' ? member.bind(navigation) : navigation) as Go;
 }
 
-/** Whoever has signed in on this device before signs in again; everyone else signs up. */
+/** Opens the sign-in page if somebody has signed in on this device before, and the sign-up page otherwise. */
 export function gotoSignInOrSignUp(navigation: object | Go = navigate as Go, options: GotoOptions = {}): void {
   const { method = 'navigate', params } = options;
   LocalStorageManager.get(LocalStorageKey.ONCE_LOGIN_SUCCESSFULLY).subscribe((once) => {

@@ -5,7 +5,7 @@ import { ACCOUNT_RSA_PUBLIC_KEY } from '../settings';
 import { AccountManager } from './AccountManager';
 import { followAccount } from './accountFollowers';
 
-/** Gives the account client what it needs of the app, and lets those follow the user who always do. */
+/** Sets up the account client, and connects the two parts of the app that always follow the user. */
 export function installAccount(): void {
   QVAccountConfig.RSAPublicKey = ACCOUNT_RSA_PUBLIC_KEY;
   HostConfigInitManager.share.setAccountClientInstaller(() => AccountManager.shared.setQvAccount());

@@ -15,7 +15,7 @@ export const requestKycDataActionType = 'requestKycDataActionType';
 
 export const refreshKycData = (): void => dispatch(requestKycDataActionType, null);
 
-/** The signed-in user's identity record; null as long as the service hasn't told it. */
+/** The signed-in user's identity record; null until the service has sent it. */
 export const useKycData = (): KycInfo | null => useAppSelector(({ accountInfo }) => knownKycData(accountInfo) ?? null);
 
 const readKycData = (userId: string): Observable<KycInfo> =>
@@ -26,27 +26,33 @@ const readKycData = (userId: string): Observable<KycInfo> =>
 
 const LOOK_EVERY = 10_000;
 
-/** Nobody tells that a check has ended: whoever waits for it looks. */
+/**
+ * Signals to read the identity record again while the user isn't fully verified: no service tells when a verification
+ * has ended.
+ */
 const whileUnverified = interval(LOOK_EVERY).pipe(
   filter(() => (kycLevelOf(AppState.getState().accountInfo) ?? 0) < MOST_LEVELS),
 );
 
 /**
- * The same for a page or sheet about it, or about what it opens: read anew whenever that comes to the front, and as long
- * as the user isn't verified.
+ * The identity record for a page or sheet that depends on it. It is read again whenever the page comes to the front,
+ * and regularly until the user is verified.
  */
 export const useFreshKycData = (): LiveData<KycInfo> =>
   useFresh('identity', useKycData(), () => readKycData(signedInUserId()), whileUnverified);
 
 let asking: Subscription | undefined;
 
-/** Asks until the service answers: as long as the level isn't known, trading is closed. */
+/** Asks for the identity record until the service answers: while the level isn't known, the user can't trade. */
 export function requestUserKYCData(userId: string): void {
   asking?.unsubscribe();
   asking = requestWithRetry(() => readKycData(userId), { name: 'requestUserKYCData' }).subscribe();
 }
 
-/** Asks for the identity record whenever the account comes without it, and when its texts are in another language. */
+/**
+ * Asks for the identity record whenever the account has none, and when the language changes, since the record holds
+ * texts.
+ */
 export const kycDataMiddleware: Middleware<object, RootState> =
   ({ getState }) =>
   (next) =>
@@ -61,7 +67,7 @@ export const kycDataMiddleware: Middleware<object, RootState> =
       (isMissing && isNews) ||
       localeData.locale !== before.localeData.locale ||
       (action as AppAction).type === requestKycDataActionType;
-    // Between two attempts nothing else would end it: it would ask on and on for nobody.
+    // Nothing else would end the retries after a sign-out: they would go on forever, for nobody.
     if (!userId) asking?.unsubscribe();
     else if (isWanted) requestUserKYCData(userId);
     return result;

@@ -7,14 +7,17 @@ import { type AccountInfo, AccountRiskLevel, KYCStatus, OtpState } from './accou
 import { refreshKycData } from './kycData';
 import { knownKycData } from './kycStatus';
 
-/** Whether deposits, withdrawals and trading are open to a user. */
+/** Whether a user may deposit, withdraw and trade. */
 export function enableDW_Trade({ kycStatus, riskLevel }: Partial<AccountInfo>, forceLevel2 = false): boolean {
   const isUsEdition = getTradeDependencyInstance().getProductType() === PRODUCT_TYPE.ZORVIK_US;
   if (isUsEdition || forceLevel2 || riskLevel !== AccountRiskLevel.low) return kycStatus === KYCStatus.level_2;
   return kycStatus !== undefined && kycStatus !== KYCStatus.loading && kycStatus !== KYCStatus.no_KYC;
 }
 
-/** The same for the signed-in user, `undefined` while their identity level isn't known: that is not "too low". */
+/**
+ * Whether the user may deposit, withdraw and trade. `undefined` while their identity level isn't known, which doesn't
+ * mean "too low".
+ */
 export function isTradeEnabled(account: Partial<AccountInfo>): boolean | undefined {
   if (enableDW_Trade(account)) return true;
   return account.userId && !knownKycData(account) ? undefined : false;
@@ -24,7 +27,7 @@ const LONGEST_WAIT = 10_000;
 
 const states = (store: AppStore | undefined): Observable<RootState> => from(store as unknown as Observable<RootState>);
 
-/** One answer, as soon as the store knows it; it fails when the service doesn't tell it in time. */
+/** Answers once, as soon as the store knows the value. Fails when the service doesn't send it in time. */
 const whenKnown = <T>(read: (account: AccountInfo) => T | undefined, ask: () => void): Observable<T> =>
   defer(() => {
     if (read(AppState.getState().accountInfo) === undefined) ask();
@@ -41,10 +44,10 @@ const whenKnown = <T>(read: (account: AccountInfo) => T | undefined, ask: () => 
     }),
   );
 
-/** For the check before an order or a bot is created. */
+/** Whether the user may trade, for the check before an order or a bot is created. Waits until it is known. */
 export const whenTradeEnabledIsKnown = (): Observable<boolean> => whenKnown(isTradeEnabled, refreshKycData);
 
-/** Whether the user has an authenticator, for what nobody may do without one. It is asked for until it is known. */
+/** Whether the user has an authenticator, for actions that need one. Waits until it is known. */
 export const whenAuthenticatorIsKnown = (): Observable<boolean> =>
   whenKnown(
     ({ otpState }) => otpState && otpState === OtpState.BOUND,
@@ -54,5 +57,7 @@ export const whenAuthenticatorIsKnown = (): Observable<boolean> =>
 export const enableDWTradeNeedKYCLevel = ({ riskLevel }: Partial<AccountInfo>): 1 | 2 =>
   riskLevel === AccountRiskLevel.low ? 1 : 2;
 
-/** Other editions ask for an identity check here. In this one each page has a gate of its own. */
+/**
+ * Always true: in this edition each page has its own check of the identity. Other editions ask for a verification here.
+ */
 export const checkEnableDWTShowNeedKYCAlert = (): boolean => true;

@@ -1,7 +1,7 @@
 import { KYCLevelStatus, type KycInfo, type KycLevelInfo, UNKNOWN_KYC } from '@/lib/account/kycVocabulary';
 import { type AccountInfo, KYCStatus } from './accountInfo';
 
-/** The entry of the highest level. */
+/** The entry of the highest identity level. */
 export const getTopKycLevelData = (levelInfo: readonly KycLevelInfo[] = []): KycLevelInfo | undefined =>
   levelInfo.reduce<KycLevelInfo | undefined>(
     (top, level) => (top && top.level >= level.level ? top : level),
@@ -11,7 +11,10 @@ export const getTopKycLevelData = (levelInfo: readonly KycLevelInfo[] = []): Kyc
 export const passedLevel = ({ kycInfo }: KycInfo): KycLevelInfo | undefined =>
   getTopKycLevelData(kycInfo?.levelInfo?.filter(({ result }) => result === KYCLevelStatus.PASSED));
 
-/** Only the highest level counts: a lower one may be under review for ever. */
+/**
+ * Whether the user's identity is being reviewed. Only the highest level counts: a lower one can stay under review
+ * forever.
+ */
 export const isUnderReview = (data: KycInfo | undefined): boolean =>
   getTopKycLevelData(data?.kycInfo?.levelInfo)?.result === KYCLevelStatus.REVIEWING;
 
@@ -23,13 +26,13 @@ export function kycStatusOf(data: KycInfo): KYCStatus {
   return data.isNewUser ? KYCStatus.no_KYC : KYCStatus.old_user_no_KYC;
 }
 
-/** What the service has told in this run of the app. */
+/** The identity record, if the service has sent it in this run of the app. */
 export const knownKycData = ({ kycData }: Partial<AccountInfo>): KycInfo | undefined =>
   kycData === UNKNOWN_KYC ? undefined : kycData;
 
 /**
- * The identity level of a user. While it isn't known it is `undefined`, which is not "too low": the stored status can
- * only have risen since.
+ * The user's identity level. `undefined` while it isn't known, which doesn't mean "too low". A stored level 2 counts at
+ * once, since a level can only have risen.
  */
 export const kycLevelOf = (account: Partial<AccountInfo>): number | undefined =>
   knownKycData(account)?.kycLevel ?? (account.kycStatus === KYCStatus.level_2 ? 2 : undefined);

@@ -26,7 +26,7 @@ import {
 } from './membershipLevels';
 import { forUser, signedInUserId } from './signedInUser';
 
-/** The service writes "3" for "vip3". */
+/** Reads a fee level. The service writes "3" for "vip3". */
 const vipLevel: Reader<MembershipInfo> = (value) => {
   const level = text(value);
   return oneOf(Object.values(MembershipInfo))(level?.length === 1 ? `vip${level}` : level);
@@ -82,7 +82,9 @@ function toRebateLevel(answer: unknown): RebateLevelInfo {
   };
 }
 
-/** Fetches the fee level of the signed-in user. Without an answer the lowest counts, but never in place of a known one. */
+/**
+ * Reads the signed-in user's fee level. Without an answer the lowest level counts, unless another one is already known.
+ */
 export function getMembership(userId = signedInUserId()): void {
   const request = () => HttpUtils.getAuthorizedDataV2(`${getHostConfig().rebateHost}/vip/`).pipe(map(toMembership));
   requestWithRetry(request, { name: 'getMembership', maxRetryCount: 3 })
@@ -93,7 +95,10 @@ export function getMembership(userId = signedInUserId()): void {
     .subscribe((membership) => dispatchAccount(TYPE_ACCOUNT_MEMBERSHIP, { membership }));
 }
 
-/** Fetches what the signed-in user earns for inviting people. Nobody reads "0%" because the service can't tell. */
+/**
+ * Reads how much the signed-in user earns for inviting people. Without an answer nothing changes, so that nobody sees a
+ * wrong "0%".
+ */
 export function getRebateLevelInfo(userId = signedInUserId()): void {
   const request = () =>
     HttpUtils.getAuthorizedData(`${getHostConfig().tradeServiceHost}/rebate/mine/`).pipe(map(toRebateLevel));
@@ -107,7 +112,7 @@ export function getRebateLevelInfo(userId = signedInUserId()): void {
 
 const tradeUrl = (path: string): string => hosts().TRADE_HOST + path;
 
-/** Keeps an answer in the store, if there is one. */
+/** Stores an answer, if there is one and its user is still signed in. */
 const keep = <T>(userId: string, store: (answer: T) => void) => {
   return (answers: Observable<T>) => answers.pipe(forUser(userId), filter(Boolean), tap(store)) as Observable<T>;
 };
@@ -124,14 +129,14 @@ const keepQuizResult = (answer: unknown): void => {
   if (isRecord(answer)) dispatchAccount(TYPE_ACCOUNT_PASS_LCE, { passLCExam: answer.passed === true });
 };
 
-/** Whether the user has passed the quiz on leveraged tokens. */
+/** Reads whether the user has passed the quiz on leveraged tokens. */
 export const updatePassLCEObservable = (userId = signedInUserId()): Observable<unknown> =>
   requestWithRetry(() => ObservableUtils.getV2(tradeUrl(QUIZ_PATH), undefined, undefined, true), {
     name: `get ${QUIZ_PATH}`,
     maxRetryCount: 2,
   }).pipe(keep(userId, keepQuizResult));
 
-/** Records that the user has passed it. Saying so twice does no harm. */
+/** Records that the user has passed the quiz on leveraged tokens. Recording it twice does no harm. */
 export const passLCEAction = (): Observable<unknown> =>
   requestWithRetry(() => Network.post({ url: tradeUrl(QUIZ_PATH), authType: AuthType.Access, repeatable: true }), {
     name: `pose ${QUIZ_PATH}`,

@@ -1,6 +1,6 @@
 import { number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 
-/** Fee levels. */
+/** Levels of trading fees. */
 export const MembershipInfo = {
   vip0: 'vip0',
   vip1: 'vip1',
@@ -20,7 +20,7 @@ export type MembershipInfo = (typeof MembershipInfo)[keyof typeof MembershipInfo
 export interface VipDiscount {
   level?: number;
   volume_require: number;
-  /** Fee rates are decimal texts; a discount is the rate's share of the lowest level's. */
+  /** Fee rate, as a decimal text. `spotDiscount` is this rate as a part of the lowest level's rate. */
   spot: string;
   spotDiscount: number;
   leverage: string;
@@ -75,7 +75,7 @@ export const LOWEST_MEMBERSHIP: Membership = {
   leverage_fee_rate: '0.001',
 };
 
-/** Levels of the commission that inviting people earns. */
+/** Levels of the commission for inviting people. */
 export const RebateLevel = {
   rebate0: '0',
   rebate10: '10',
@@ -90,7 +90,7 @@ const readStep = recordOf(
   {
     level: oneOf(Object.values(RebateLevel)),
     inviteNumber: number,
-    /** Name of its picture. */
+    /** Name of the level's picture. */
     icon: text,
   },
   'level',

@@ -13,11 +13,11 @@ const readStored = recordOf({ migrate_time: number, userId: text }, 'migrate_tim
 const address = (path: keyof typeof ACCOUNT_MOVE_PATHS): string =>
   getHostConfig().accountServiceHost + ACCOUNT_MOVE_PATHS[path];
 
-/** For accounts that came from the first edition. */
+/** Calls for accounts that came from the first edition. */
 export const MigrateAccountApi = {
-  /** Whether the account is one of these, and since when it is here. */
+  /** Asks whether the account came from the first edition, and when. */
   getMigrateAccountInfo: () => authorized.get(address('origin')).pipe(map(expecting(readOrigin))),
-  /** Admits the user to the services of that edition, where everything before the move is. */
+  /** Asks for a token for the first edition's services. They hold all data from before the move. */
   getMigrateV1Token: (): Observable<string> =>
     authorized
       .postAgain(address('earlierToken'), {})
@@ -25,13 +25,13 @@ export const MigrateAccountApi = {
 };
 
 export interface AccountOrigin {
-  /** The account was in the first edition before. */
+  /** Whether the account came from the first edition. */
   fromV1: boolean;
-  /** When it came from there (ms). */
+  /** When the account came from the first edition (ms). */
   migrateTime: number;
 }
 
-/** Where a user's account comes from. Once it is known to have moved, the device remembers it. */
+/** Where a user's account comes from. If it came from the first edition, the device remembers that. */
 export const originOfAccount = (userId: string): Observable<AccountOrigin> =>
   LocalStorageManager.getObject(LocalStorageKey.KEY_MIGRATE_ACCOUNT_INFO, undefined, readStored).pipe(
     switchMap((stored) => {

@@ -9,16 +9,16 @@ import { signedInUserId, untilSignOut } from './signedInUser';
 
 const urlOf = (path: string): string => getHostConfig().rebateHost + path;
 
-/** No referral code is like this, or it has just stopped being one. */
+/** Error code for a referral code that doesn't exist, or no longer does. */
 export const CODE_NOT_FOUND = 40400500;
 
-/** The share of fees that a referral code gives back; fails with `CODE_NOT_FOUND` for one that doesn't exist. */
+/** Part of the fees that a referral code gives back. Fails with `CODE_NOT_FOUND` for a code that doesn't exist. */
 export const zorvikReferralCodeRatioObservable = (code: string): Observable<{ ratio?: number }> =>
   ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.ratio), { share_code: code }).pipe(
     map(expecting(recordOf({ ratio: number }))),
   );
 
-/** Makes the owner of a code the inviter of the signed-in user. */
+/** Records the owner of a referral code as the inviter of the signed-in user. */
 export const zorvikInviteObservable = (code: string): Observable<unknown> =>
   ObservableUtils.postV2(urlOf(SHARE_CODE_PATHS.bind), { share_code: code }, undefined, true);
 
@@ -27,14 +27,14 @@ export const queryMyInviter = (): Observable<{ share_code?: string }> =>
     map(expecting(recordOf({ share_code: text }))),
   );
 
-/** Sign-up binds the code by itself first. */
+/** Wait before a referral code is sent (ms): a sign-up sends it by itself first. */
 const WAIT = 10_000;
 
 let binding = Subscription.EMPTY;
 
-/** Binds a referral code that came with a link to the user who is signed in some time later. */
+/** Records the inviter of the user who is signed in after a short wait, by the referral code of a link. */
 export function delayAutoBindReferralCode(code?: string): void {
-  // A start refreshes the account and may follow a link: one of them is enough.
+  // At the start, both the refreshed account and a link can ask for this. Once is enough.
   if (!binding.closed) return;
   binding = timer(WAIT)
     .pipe(
@@ -45,7 +45,8 @@ export function delayAutoBindReferralCode(code?: string): void {
     .subscribe({
       next: resetLocalReferralCode,
       error: (error) => {
-        // A refused code would be refused at every start; after a lost answer the next start tries again.
+        // A refused code is forgotten, since it would be refused at every start. After a lost answer the next start
+        // tries again.
         const isRefused = typeof ErrorGenerate.formatterError(error).code === 'number' && !isOutcomeUnknown(error);
         if (isRefused) resetLocalReferralCode();
       },

@@ -5,7 +5,7 @@ import type { MessageKey } from '@/locales/en';
 import type { Translate } from '../i18n/translate';
 import { type AccountInfo, OtpState } from './accountInfo';
 
-/** Where a user is asked to add a second factor. */
+/** Places where the app asks the user to add a second factor. */
 export const BindAccountTutorialScene = {
   enumNewUserBot: 'new_user_bot',
   enumOldUserBot: 'old_user_bot',
@@ -32,7 +32,7 @@ const TITLES: Record<SafeVerifyType, MessageKey> = {
   otp: 'bind_otp_radio_title',
 };
 
-/** The one name of a user whose account nothing else protects. */
+/** Type of the only name that a user signs in with, if nothing else protects their account. */
 function onlyFactor({ userId, accounts, otpState }: Partial<AccountInfo>): AccountType | undefined {
   const isAlone = userId && accounts?.length === 1 && otpState && otpState !== OtpState.BOUND;
   return isAlone ? accounts[0]?.account_type : undefined;
@@ -42,8 +42,8 @@ const choices = (translate: Translate, ...keys: SafeVerifyType[]) =>
   keys.map((key) => ({ name: translate(TITLES[key]), key }));
 
 /**
- * What to offer a user with a single factor: when `forced` always, else only when there is money to protect. A forced
- * prompt stands before a trade (`trading`) or after the sign-in.
+ * Second factors to offer to a user who has only one. With `forced` they are always offered, otherwise only when there
+ * is money to protect. A forced prompt comes before a trade (`trading`) or after the sign-in.
  */
 export function getBindData(
   accountInfo: Partial<AccountInfo>,

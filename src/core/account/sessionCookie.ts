@@ -1,13 +1,16 @@
-/** Some systems join all cookies of an answer into one header; an expiry date has a comma too. */
+/**
+ * Matches the comma between two cookies: some systems join all cookies of an answer into one header. The comma in an
+ * expiry date doesn't match.
+ */
 const BETWEEN_COOKIES = /,\s*(?=[^\s;,=]+=)/;
 
 /**
- * The Cookie header by which our own web pages know the user, from the Set-Cookie headers of a sign-in. The service names
- * its own domain; the pages stand on another.
+ * Makes the Cookie header for our own web pages out of the Set-Cookie headers of a sign-in. The cookie names the
+ * service's domain, which is replaced by that of the pages.
  */
 export function sessionCookie(headers: readonly string[], webDomain: string): string {
   const cookies = headers.flatMap((header) => header.split(BETWEEN_COOKIES)).map((cookie) => cookie.trim());
-  // One without a value takes back an older one.
+  // A cookie without a value only cancels an older one.
   const cookie = cookies.findLast((each) => /^sid=[^;]/.test(each));
   if (!cookie) return '';
   const parts = cookie.split(';').map((part) => part.trim());

@@ -22,7 +22,7 @@ import { storeAccount } from './storedAccount';
 
 export type SignedIn = [
   account: AccountInfo & { app: EConfigVersion },
-  /** The account belongs to the other edition: the app must restart in it. */
+  /** Whether the account belongs to the other edition. The app must then restart in that one. */
   isVersionChanged: boolean,
   isAppleEmailChanged: boolean,
 ];
@@ -33,19 +33,22 @@ const readAnswer = recordOf(
 );
 const readEdition = oneOf(Object.values(EConfigVersion));
 
-/** Exchanges the short-lived token of a finished sign-in for the account's own, and fetches who it is. */
+/** Exchanges the short-lived token of a finished sign-in for the account's own tokens, and reads the account's data. */
 export function signInByToken({ app, token }: SignInResult): Observable<SignedIn> {
   const present = HostConfigInitManager.share.configVersion;
   const edition = readEdition(app) ?? present;
   return from(signIn(edition, token, edition !== present));
 }
 
-/** The same for an account that has just moved to the second edition. */
+/** Signs in as `signInByToken` does, for an account that has just moved to the second edition. */
 export const updateByToken = (token: string): Observable<SignedIn> => from(signIn(EConfigVersion.v2, token, true));
 
 let running: Promise<unknown> = Promise.resolve();
 
-/** One after another: else a user could get their record with the tokens of the next, who pressed while they waited. */
+/**
+ * Runs sign-ins one after another. Otherwise a user could get their own data with the tokens of the next user, who
+ * signed in during the wait.
+ */
 function signIn(...exchanged: Parameters<typeof exchange>): Promise<SignedIn> {
   const signedIn = running.then(() => exchange(...exchanged));
   running = signedIn.catch(() => {});
@@ -69,7 +72,7 @@ async function exchange(app: EConfigVersion, token: string, isVersionChanged: bo
     if (!access) throw ErrorGenerate.generateError(-1, 'The service gave no access token', { url });
     manager.qvAccount.tokenManager.setRefreshToken(readToken(QVAccountTokenUsage.refresh, data.refresh_token));
     manager.qvAccount.tokenManager.setAccessToken(access);
-    // A browser keeps this header to itself and sends the cookie by itself.
+    // A browser hides this header, and sends the cookie by itself.
     const cookies = [answer.headers['set-cookie'] ?? []].flat();
     tokens.setSidCookie(sessionCookie(cookies, webDomain()));
     const account = await firstValueFrom(manager.requestAccountInfo());
@@ -82,7 +85,9 @@ async function exchange(app: EConfigVersion, token: string, isVersionChanged: bo
   }
 }
 
-/** Keeps on this device how a user signs in, for the next time. Answers what their record says of it. */
+/**
+ * Stores how a user signs in on this device, for the next time. Answers the part of it that belongs in their record.
+ */
 export async function rememberSignIn(
   { accounts }: AccountInfo,
   isSavedPrevious: boolean,
@@ -99,7 +104,7 @@ export async function rememberSignIn(
   return choice;
 }
 
-/** Signs a user in whose account has moved to the second edition, and restarts the app there. */
+/** Signs in a user whose account has moved to the second edition, and restarts the app there. */
 export async function updateSuccessCallback(token: string, isSavedPrevious = false): Promise<void> {
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
   const [account, , isAppleEmailChanged] = await firstValueFrom(updateByToken(token));

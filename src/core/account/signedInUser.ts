@@ -12,12 +12,12 @@ import { AppState } from '../store/AppState';
 
 const signOuts = new Subject<void>();
 
-/** Drops whatever is still being asked for the user who was signed in. */
+/** Drops all requests that are still running for the user who was signed in. */
 export const endUserRequests = (): void => signOuts.next();
 
 export const signedInUserId = (): string => AppState.getState().accountInfo.userId ?? '';
 
-/** Calls back each time that the user signs out. Answers how to end that. */
+/** Calls `react` at each sign-out. Answers a function that ends this. */
 export function onSignOut(react: () => void): () => void {
   const following = signOuts.subscribe(react);
   return () => following.unsubscribe();
@@ -27,8 +27,8 @@ export function onSignOut(react: () => void): () => void {
 export const untilSignOut = <T>(): MonoTypeOperatorFunction<T> => takeUntil(signOuts);
 
 /**
- * For work of several steps: each is taken in the sign-in in which the work began. Once that has ended, nothing behind an
- * `await` of them happens any more.
+ * Runs the steps of some work only while the sign-in lasts in which the work began. After a sign-out the current step
+ * never ends, so no code behind its `await` runs.
  */
 export function stepsOfSignIn(): <T>(step: () => ObservableInput<T>) => Promise<T> {
   let isOver = false;
@@ -42,8 +42,8 @@ export function stepsOfSignIn(): <T>(step: () => ObservableInput<T>) => Promise<
 }
 
 /**
- * Lets an answer through only while the user for whom it was asked is signed in: a late one must not land in the next
- * user's record. At sign-in the requests start just before the store holds the user.
+ * Lets an answer through only while the user is signed in for whom it was requested: a late answer must not end up in
+ * the next user's record. At a sign-in the requests begin just before the store has the user.
  */
 export const forUser =
   <T>(userId: string): MonoTypeOperatorFunction<T> =>

@@ -8,7 +8,10 @@ import { type AccountInfo, AccountRiskLevel, KYCStatus, OtpState, type Remembere
 import { readFavourites } from './favourites';
 import { readMembership, readRebateLevel } from './membershipLevels';
 
-/** What the device keeps of a user. Of their identity that is the status alone: the record holds passport numbers. */
+/**
+ * The account data that is stored on the device. Only the status of the user's identity is, since the identity record
+ * holds passport numbers.
+ */
 type StoredAccount = Partial<Omit<AccountInfo, 'kycData' | 'validKYCLevelInfo'>>;
 
 const remembered = {
@@ -54,12 +57,12 @@ export async function storeAccount({ kycData, validKYCLevelInfo, ...account }: A
   try {
     await LocalStorageManager.writeItem(KEY_ACCOUNT_INFO, JSON.stringify(account));
   } catch {
-    // Whoever has signed out leaves nothing, also where there is no room to write that.
+    // After a sign-out the old record must go, even if there is no room to write the new one.
     if (!account.userId) await LocalStorageManager.removeItem(KEY_ACCOUNT_INFO);
   }
 }
 
-/** Without `userId` nobody was signed in. `undefined` when that can't be read. */
+/** Reads the stored account. Without `userId` nobody was signed in; `undefined` when the storage can't be read. */
 export async function readStoredAccount(): Promise<StoredAccount | undefined> {
   try {
     const stored = await LocalStorageManager.readItem(LocalStorageKey.KEY_ACCOUNT_INFO);

@@ -11,15 +11,21 @@ import { isUnderReview, kycLevelOf } from './kycStatus';
 
 export const useAccountInfo = (): AccountInfo => useAppSelector((state) => state.accountInfo);
 
-/** The user's key alone: balances and prices needn't draw again when anything else of the account is new. */
+/**
+ * The user's key alone. Components for balances and prices use it, so that they don't draw again when other account
+ * data changes.
+ */
 export const useApiKey = (): AccountApiKey | undefined => useAppSelector((state) => state.accountInfo.apiKey);
 
 export const useAccountInfoKYC = (): KycInfo | undefined => useAppSelector((state) => state.accountInfo.kycData);
 
-/** 0 to 2; `undefined` while it isn't known: then nobody is told to verify themselves. */
+/**
+ * The user's identity level, from 0 to 2. `undefined` while it isn't known: then nobody is asked to verify their
+ * identity.
+ */
 export const useKycLevel = (): number | undefined => useAppSelector((state) => kycLevelOf(state.accountInfo));
 
-/** The edition that the signed-in user belongs to; neither while nobody is known to be signed in. */
+/** The edition that the signed-in user belongs to. Both are false until a signed-in user is known. */
 export function useUserVersion(): { isV1: boolean; isV2: boolean } {
   const app = useAppSelector((state) => state.accountInfo.app);
   return { isV1: app === EConfigVersion.v1, isV2: app === EConfigVersion.v2 };
@@ -50,14 +56,14 @@ export function accountDataOf({ accounts = [], otpState }: Partial<AccountInfo>)
   ];
 }
 
-/** The names that the signed-in user signs in with. */
+/** The email address and phone number that the user signs in with, and whether they have no authenticator. */
 export function useAccountData(): AccountData {
   const accounts = useAppSelector((state) => state.accountInfo.accounts);
   const otpState = useAppSelector((state) => state.accountInfo.otpState);
   return accountDataOf({ accounts, otpState });
 }
 
-/** Whether the user must bind an e-mail address, and the phone number that they sign in with. */
+/** Whether the user must add an email address, and the phone number that they sign in with. */
 export function useAccountBindEmail(): [mustBind: boolean, masterAccount: string] {
   const accounts = useAppSelector((state) => state.accountInfo.accounts) ?? [];
   const master = accounts.find((each) => each.account_info_tag === AccountInfoTag.master);
@@ -68,7 +74,7 @@ export function useAccountBindEmail(): [mustBind: boolean, masterAccount: string
 
 const REVIEW_INTERVAL = 20_000;
 
-/** Asks every 20 seconds how a review of the user's identity goes, until it has ended. */
+/** Reads the identity record every 20 seconds while the user's identity is being reviewed. */
 export function useKycReviewPolling(): void {
   const userId = useAppSelector((state) => state.accountInfo.userId);
   const isReviewing = useAppSelector((state) => isUnderReview(state.accountInfo.kycData));

@@ -7,7 +7,10 @@ import { type AccountOrigin, originOfAccount } from './migrateAccount';
 
 const UNMOVED: AccountOrigin = { fromV1: false, migrateTime: 0 };
 
-/** Whether and when a user came from the first edition: "no" until that is known. Who is still there came from nowhere. */
+/**
+ * Whether and when a user's account came from the first edition; "no" until that is known. Accounts that are still in
+ * the first edition count as "no".
+ */
 export function useAccountMigrateInfo(
   account: Pick<AccountInfo, 'userId' | 'app'>,
 ): AccountOrigin & { loading: boolean } {

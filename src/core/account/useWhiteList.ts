@@ -6,12 +6,12 @@ import { authorized } from '@/lib/trade/api/calls';
 import { getHostConfig } from '../host/HostConfig';
 import { useAppSelector } from '../store/AppState';
 
-/** What users apply for one by one. */
+/** Parts of the app that each user has to apply for. */
 export type ModuleTag = 'Stripe-ACH' | 'Migrate-V1ToV2';
 
 const readApplication = recordOf({ status: text });
 
-/** Whether the signed-in user was admitted to a module: nothing while that isn't known, or nobody asks. */
+/** Whether the signed-in user was admitted to a part of the app. Nothing while that isn't known, or without a `tag`. */
 export function useWhiteList(tag: ModuleTag | undefined): { state?: boolean; loading: boolean } {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const answer = useMemo(

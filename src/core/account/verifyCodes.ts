@@ -11,13 +11,13 @@ import { requestReCaptcha } from '../native/NativeUtils';
 const ID_FIELDS = { sms: 'sms_code_id', voice: 'voice_code_id', email: 'email_code_id' } as const;
 
 interface Purpose {
-  /** Of someone who isn't signed in yet: what the running session knows them by. */
+  /** Token of the running session, for a user who isn't signed in yet. */
   session?: CodeTokenData;
-  /** The transaction that the codes confirm. */
+  /** Id of the transaction that the codes confirm. */
   txnId?: string;
 }
 
-/** Sends verification codes. */
+/** Sends verification codes of one or more types to the user. */
 export function sendVerifyCode(
   usage: string,
   types: readonly VerifyCodeType[],
@@ -36,7 +36,7 @@ export function sendVerifyCode(
   return forkJoin(types.map(send)).pipe(map((ids) => ({ code: 0, data: Object.assign({}, ...ids) })));
 }
 
-/** Tells the service how human the user of an action looks. Nothing waits for it. */
+/** Reports to the service how likely it is that a person, not a program, began an action. Nothing waits for it. */
 export function reportReCaptchaAssessment(action: string, extraAction: string): void {
   requestReCaptcha({ siteKey: AppConstants.getRecaptchaSiteKey(), action })
     .pipe(

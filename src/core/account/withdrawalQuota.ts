@@ -7,7 +7,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getUSDFiatValue } from '../market/usdValue';
 import { type LiveData, useOwnLive } from '../useLive';
 
-/** Funding channels of the quota service. */
+/** Payment channels, in the words of the quota service. */
 export const BALANCE_CHANNEL = {
   COIN: 'COIN',
   FBO: 'FBO',
@@ -38,7 +38,7 @@ export const QuotaCheckType = {
 } as const;
 export type QuotaCheckType = (typeof QuotaCheckType)[keyof typeof QuotaCheckType];
 
-/** US dollars that are left, by what limits them. One that isn't named doesn't limit. */
+/** US dollars that are left, by type of limit. A type that is missing sets no limit. */
 export type RemainingQuotas = Partial<Record<QuotaCheckType, string>>;
 
 const readQuotas = recordOf(
@@ -52,33 +52,33 @@ const remainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withd
     map(({ details }) => Object.fromEntries(details.map(({ checkType, quota }) => [checkType, quota]))),
   );
 
-/** Prices and quotas change while a form is open. */
+/** How often quotas are read while a form is open (ms): prices and quotas change meanwhile. */
 const AGAIN_AFTER = 60_000;
 
-/** Asked for anew whenever the screen comes to the front, and each minute while it is there. */
+/** Follows quotas. They are read whenever the screen comes to the front, and every minute while it stays there. */
 const useQuotas = <T>(subject: readonly string[], read: (() => Observable<T>) | undefined): LiveData<T> =>
   useOwnLive(
     ['quotas', ...subject],
     read && ((reloads) => followByReading({ name: 'remaining_quotas', read, news: interval(AGAIN_AFTER), reloads })),
   );
 
-/** What may still come in or leave through a channel, once one is chosen. */
+/** US dollars that can still come in or go out through a channel. Nothing is asked for until a channel is chosen. */
 export const useRemainingQuotas = (channel: BALANCE_CHANNEL | undefined, direction: 'deposit' | 'withdraw') =>
   useQuotas([channel ?? '', direction], channel && (() => remainingQuotas(channel, direction)));
 
-/** How much of a coin may be withdrawn now, as far as anybody can tell. */
+/** Limits for withdrawing a coin now, as far as they are known. */
 export interface CoinQuota {
-  /** Until the day's limit is reached. */
+  /** Amount that is left of the day's limit. */
   left?: string;
-  /** What doesn't come from dollars that a bank could still take back. */
+  /** Amount that doesn't come from dollars that a bank could still take back. */
   free?: string;
-  /** US dollars for one coin. */
+  /** Price of one coin in US dollars. */
   price?: number;
 }
 
 const COIN_DECIMALS = 8;
 
-/** Never more than the quota. */
+/** Converts a quota to an amount of coins. It is never worth more than the quota. */
 export function coinsFor(quota: string | undefined, price: number | undefined): string | undefined {
   if (!quota || !price) return undefined;
   return NumberCommonUtils.formatterDecimalToStr(SafeDecimal.max(new SafeDecimal(quota).div(price), 0), COIN_DECIMALS);
