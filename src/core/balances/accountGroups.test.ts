@@ -22,7 +22,7 @@ test.each([
   ['arbitrage', 'BTC 0.5, USDT 2, ETH 1e-8'],
   ['deposit', 'ETH 3'],
   ['dual', 'SOL 2e-8'],
-  // Too little of a coin in each product can be enough in both.
+  // In each product alone the amount is too small, but both together are enough.
   ['financialOther', 'ETH 3, BTC 2e-8, SOL 2e-8'],
 ] as const)('of %s: %s', (name, expected) => {
   const list = accountGroups[name](groups).map(({ base, quantity }) => `${base} ${Number(quantity)}`);
@@ -30,6 +30,6 @@ test.each([
 });
 
 test('what arbitrage is worth counts what open contracts have gained', () => {
-  // 10 × (0.5 + (2 + 1)), and next to nothing.
+  // 10 × (0.5 + (2 + 1)), plus an amount close to nothing.
   expect(Number(accountGroups.arbitrageUSD(groups))).toBeCloseTo(35, 5);
 });

@@ -4,7 +4,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useApiKey } from '../account/useAccount';
 import { useBalanceByAPIKey } from './balanceHooks';
 
-/** The smallest amount that a coin can have. */
+/** Smallest amount that a balance can have. */
 const LEAST = '0.00000001';
 
 const isAtLeast = ({ quantity }: BalanceCurrencyRow) => new SafeDecimal(quantity).gte(LEAST);
@@ -12,21 +12,21 @@ const isAbove = ({ quantity }: BalanceCurrencyRow) => new SafeDecimal(quantity).
 
 const arbitrageGroups = ({ arbitrageStrategy, swap, cmSwap }: BalanceGroups) => [arbitrageStrategy, swap, cmSwap];
 
-/** What the accounts beside the spot account hold. */
+/** Balances of the accounts other than the spot account. */
 export const accountGroups = {
   arbitrage: (groups: BalanceGroups) => arbitrageGroups(groups).flatMap(({ balances }) => balances.filter(isAtLeast)),
-  /** In US dollars, with what open contracts have gained. */
+  /** Worth of the arbitrage accounts in US dollars, including the gains of open contracts. */
   arbitrageUSD: (groups: BalanceGroups) =>
     arbitrageGroups(groups)
       .reduce((sum, { totalUSD }) => sum.add(totalUSD), new SafeDecimal(0))
       .toString(),
   deposit: ({ deposit }: BalanceGroups) => deposit.balances.filter(isAbove),
   dual: ({ dual }: BalanceGroups) => dual.balances.filter(isAbove),
-  /** One row a coin for everything that earns interest. */
+  /** Balances of all products that earn interest, one row for each coin. */
   financialOther: (groups: BalanceGroups) => BalanceHelper.combineFinanceExceptArbitrage(groups).filter(isAbove),
 };
 
-/** Of the signed-in user, while the screen is in front; nothing until the balances are there. */
+/** A group of the signed-in user's accounts, while the screen is in front; nothing until the balances are known. */
 function useAccountGroup<T>(read: (groups: BalanceGroups) => T): T | undefined {
   const overview = useBalanceByAPIKey(useApiKey());
   return useMemo(() => overview && read(overview), [overview, read]);

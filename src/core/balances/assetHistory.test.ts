@@ -13,7 +13,7 @@ import { assetChange, assetPoints, useAssetHistory, useAssetHistoryData } from '
 
 jest.mock('../account/useAccount', () => ({ useApiKey: jest.fn() }));
 jest.mock('../PageFocusManager', () => ({ usePageFocused: () => true }));
-/** The phone's clock tells another time. */
+/** Differs from the phone's clock. */
 const SERVER_TIME = 1_700_000_000_000;
 jest.mock('@/lib/common/serverTime', () => ({ now: () => SERVER_TIME }));
 

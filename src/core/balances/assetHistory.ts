@@ -21,38 +21,38 @@ const amounts = { total_in_usd: text, trade_total_in_usd: text };
 const readHistory = recordOf({ items: listOf(recordOf({ timestamp: number, ...amounts }, 'timestamp')) }, 'items');
 type HistoryItem = ReadBy<typeof readHistory>['items'][number];
 
-/** Everything that the user has, or what can be traded: in the history, and in the totals of now. */
+/** The two totals, of everything or of what can be traded: [name in the history, name in the current totals]. */
 const KINDS = {
   all: ['total_in_usd', 'totalInUSD'],
   trade: ['trade_total_in_usd', 'tradeTotalInUSD'],
 } as const;
 export type HistoryKind = keyof typeof KINDS;
 
-/** What the user had at one time. */
+/** The user's total at one time. */
 export interface AssetPoint {
-  /** The time, in milliseconds. */
+  /** Time of the total, in milliseconds. */
   x: number;
-  /** US dollars, to draw by. */
+  /** Total in US dollars, as a number for the chart. */
   y: number;
-  /** US dollars, as a decimal text. */
+  /** Total in US dollars, as a decimal text. */
   usd: string;
-  /** What the user has now. */
+  /** Whether this is the current total. */
   isLast: boolean;
 }
 
-/** A day's chart has a point for each hour. */
+/** How often the history is read (ms). The chart of a day has a point for each hour. */
 const ASK_EVERY = 600_000;
 
 const A_DAY = 24 * 3600;
 
-/** A user without a history began with nothing. */
+/** History for a user who has none yet: it begins with a total of 0. */
 const fromNothing = (days: number): HistoryItem[] => [
   { timestamp: Math.ceil(now() / 1000 - days * A_DAY), total_in_usd: '0', trade_total_in_usd: '0' },
 ];
 
 const inTimeOrder = (items: HistoryItem[]) => [...items].sort((one, other) => one.timestamp - other.timestamp);
 
-/** The service's points in the order of time, and the present total as the last one. */
+/** Points of the chart: those of the history in the order of time, then the current total. */
 export function assetPoints(
   items: readonly HistoryItem[],
   total: string,
@@ -67,8 +67,8 @@ export function assetPoints(
 }
 
 /**
- * How far the total has moved over a chart, with what was paid in and out: US dollars, and percent of what it began with,
- * if there was anything.
+ * How much the total has changed over a chart, including deposits and withdrawals. In US dollars, and in percent of the
+ * first total unless that was 0.
  */
 export function assetChange(points: readonly AssetPoint[]): { usd: SafeDecimal; percent?: SafeDecimal } {
   const first = new SafeDecimal(points[0]?.usd);
@@ -76,7 +76,7 @@ export function assetChange(points: readonly AssetPoint[]): { usd: SafeDecimal; 
   return { usd, percent: first.isZero() ? undefined : usd.mul(100).div(first) };
 }
 
-/** Asks until it is told, and says once that it couldn't be. */
+/** Asks for the history until it comes. The first failure is shown to the user, later ones aren't. */
 function fetchHistory(days: AssetBalancePeriod): Observable<HistoryItem[]> {
   let isTold = false;
   const request = () =>
@@ -103,7 +103,7 @@ function useHistoryItems(days: AssetBalancePeriod | undefined, isActive: boolean
   return useLatest(stream, `${keyId}/${days}`);
 }
 
-/** The user's total over some days; nothing until both its past and its present are known. */
+/** The user's total over some days; nothing until both the history and the current total are known. */
 export function useAssetHistory(
   days: AssetBalancePeriod | undefined,
   isActive: boolean,
@@ -122,7 +122,7 @@ interface AssetRecord {
   [figure: string]: unknown;
 }
 
-/** What the trade service has noted of one kind of balance, oldest first. The charts go by the balance service. */
+/** History of one type of balance from the trade service, the oldest first. Charts use the balance service instead. */
 export const useAssetHistoryData = (balanceType: string): LiveData<readonly AssetRecord[]> =>
   useOwnLive(`assets/history ${balanceType}`, (reloads) =>
     followByReading({

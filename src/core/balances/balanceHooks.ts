@@ -13,7 +13,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { usePageFocused } from '../PageFocusManager';
 import { apiKey2ExchangeApiKey } from './balanceKey';
 
-// Nothing is known until the first answer: these hooks then give nothing, never 0.
+// Until the first answer, these hooks answer nothing, and never 0.
 
 const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 
@@ -21,11 +21,11 @@ interface BalanceOptions {
   apiKey: AccountApiKey | undefined;
   isActive: boolean;
   once?: boolean;
-  /** Names what `read` depends on. */
+  /** Text that changes whenever `read` has to give another result. */
   of?: string;
 }
 
-/** What `read` makes of a user's balances. The component draws again when that has changed. */
+/** The result of `read` for a user's balances. The component draws again only when the result changes. */
 function useBalances<T>(read: (balance: FullBalance) => T, { apiKey, isActive, once, of = '' }: BalanceOptions) {
   const { exchange, key_id: keyId } = apiKey ?? {};
   // biome-ignore lint/correctness/useExhaustiveDependencies: `read` is new at each draw, `of` tells when it differs
@@ -46,7 +46,7 @@ export interface BalanceOverview extends BalanceGroups {
   total: BalanceTotals;
 }
 
-/** Everything that a user has, by where it is, while the screen is in front. */
+/** All balances of a user, by account, while the screen is in front. */
 export const useBalanceByAPIKey = (apiKey: AccountApiKey | undefined, once = false): BalanceOverview | undefined =>
   useBalances(({ exchangeBalances, total }) => ({ ...BalanceHelper.getBalanceCurrencyOb(exchangeBalances), total }), {
     apiKey,
@@ -60,7 +60,7 @@ export const useBalanceTotalInfo = (
   once = false,
 ): BalanceTotals | undefined => useBalances(({ total }) => total, { apiKey, isActive, once });
 
-/** Something of the signed-in user, while the screen is in front. */
+/** Follows data of the signed-in user while the screen is in front. */
 export function useOwnBalances<T>(follow: (key: ExchangeApiKey) => Observable<T>): T | undefined {
   const isActive = usePageFocused();
   const { exchange, key_id: keyId } = useApiKey() ?? {};
@@ -72,21 +72,21 @@ export function useOwnBalances<T>(follow: (key: ExchangeApiKey) => Observable<T>
   return useLatest(stream, `${keyId}`);
 }
 
-/** Everything that the signed-in user has, by where it is. */
+/** All coins of the signed-in user, by the place that holds them. */
 export const useHoldings = (): Holdings | undefined =>
   useOwnBalances((key) => BalanceProvider.instance.getHoldingsObservable(key));
 
-/** What lies outside bots, also what waits in orders and withdrawals. */
+/** Coins of the user outside bots, including those in open orders and withdrawals. */
 export function useAssetsOutsideBots(): BalanceRow[] | undefined {
   const apiKey = useApiKey();
   return useBalances(({ assetExcludeBot }) => assetExcludeBot, { apiKey, isActive: usePageFocused() });
 }
 
-/** Whether a user has anything at all. */
+/** Whether a user has any money at all. */
 export const useHasBalance = (apiKey: AccountApiKey | undefined, isActive: boolean): boolean | undefined =>
   useBalances(({ total }) => new SafeDecimal(total.totalInUSD).gt(0), { apiKey, isActive });
 
-/** What the spot account is worth without what is owed, in US dollars. Asked for once. */
+/** Worth of the spot account after debts, in US dollars. It is read once. */
 export const useBalanceTotalUSD = (apiKey: AccountApiKey | undefined): string | undefined =>
   useBalances(
     ({ exchangeBalances }) => {
@@ -96,7 +96,7 @@ export const useBalanceTotalUSD = (apiKey: AccountApiKey | undefined): string | 
     { apiKey, isActive: true, once: true },
   );
 
-/** The spot balances of the dollar coins, by coin. */
+/** The user's spot balances of dollar coins, by coin. */
 export function useUsdBalance(isActive = true): Partial<Record<string, BalanceRow>> | undefined {
   const apiKey = useApiKey();
   return useBalances(
@@ -120,7 +120,7 @@ const emptyRow = (coin: string): BalanceRow => ({
   balance: '0',
 });
 
-/** The user's spot balance of a coin; an empty one for a coin that they don't have. */
+/** The user's spot balance of a coin. For a coin that they don't have, all its amounts are 0. */
 export function useCoinBalance(coin: string | undefined, isActive = true): BalanceRow | undefined {
   const apiKey = useApiKey();
   return useBalances(
@@ -129,9 +129,9 @@ export function useCoinBalance(coin: string | undefined, isActive = true): Balan
   );
 }
 
-/** What can be traded of a pair, as decimal texts. */
+/** Amounts of a pair's coins that the user can trade, as decimal texts. */
 export interface AvailableBalance {
-  /** With what waits in orders or works in bots. */
+  /** All of the base coin, including the amounts in open orders and bots. */
   baseTotalBalance: string;
   baseAvailable: string;
   quoteAvailable: string;
@@ -158,7 +158,7 @@ export const useAvailableBalance = (
 ): AvailableBalance | undefined =>
   useBalances((balance) => availableOf(tradeRows(balance), base, quote), { apiKey, isActive, of: `${base}/${quote}` });
 
-/** The spot balances of some coins, for code that is no component. */
+/** Reads the spot balances of some coins, for code outside components. */
 export function fetchAvailableBalance(
   coins: readonly string[],
   apiKey: AccountApiKey | undefined,

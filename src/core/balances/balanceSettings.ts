@@ -9,13 +9,16 @@ const balanceDisplay = storedChoice<boolean>({
   write: (isShown) => (isShown ? '1' : '0'),
 });
 
-/** Whether pages may show what the user has. False until it is known: hidden amounts never show through. */
+/**
+ * Whether pages show the user's balances. False until the setting is known, so that hidden amounts never appear for a
+ * moment.
+ */
 export const useShowsBalances = (): boolean => balanceDisplay.useChoice() ?? false;
 
-/** For all pages. */
+/** Shows or hides the user's balances on all pages. */
 export const showBalances = balanceDisplay.choose;
 
-/** The days that charts of the user's total cover; nothing until storage has told them. */
+/** Number of days that charts of the user's total cover; nothing until storage has answered. */
 export const { useChoice: useHistoryPeriod, choose: chooseHistoryPeriod } = storedChoice<AssetBalancePeriod>({
   key: LocalStorageKey.KEY_ASSET_HISTORY_PERIOD,
   read: (stored) =>
@@ -23,11 +26,11 @@ export const { useChoice: useHistoryPeriod, choose: chooseHistoryPeriod } = stor
   write: String,
 });
 
-/** How the list of the user's coins looks. */
+/** Settings for the list of the user's coins. */
 export interface BalanceSettings {
-  /** True HIDES coins that are worth little: phones hold it so. */
+  /** True HIDES coins of little worth: phones already store the value this way. */
   showSmallBalance: boolean;
-  /** What can be traded stands under each amount; else what is frozen. */
+  /** Whether the available amount stands below each balance. Otherwise the amount in use does. */
   showTradeAbleBalance: boolean;
   showBotPortfolio: boolean;
 }

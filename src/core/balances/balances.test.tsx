@@ -136,7 +136,7 @@ test('a deposit is neither profit nor loss, whichever side tells of it first', a
   expect(profits).toEqual(['10', undefined]);
   answerStat('500');
   expect(profits).toEqual(['10', undefined, '10']);
-  // An answer that takes longer than the time between two questions arrives all the same.
+  // An answer may take longer than the pause between two requests, and must arrive all the same.
   await jest.advanceTimersByTimeAsync(15_000);
   answerBalance('1520');
   await jest.advanceTimersByTimeAsync(40_000);

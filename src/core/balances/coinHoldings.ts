@@ -4,7 +4,7 @@ import { type CoinHoldings, readCoinHoldings } from '@/lib/balances/coinHoldings
 import { OwnSource } from '@/lib/balances/OwnSource';
 import { useOwnBalances } from './balanceHooks';
 
-// The balance provider loads with the app, and this with the screens that need it.
+// This module loads with the screens that need it, but the balance provider loads with the app.
 const coinHoldings = new OwnSource({
   dataKey: 'get_v2_balances_coins',
   ask: AssetAPILib.getBalancesCoins,
@@ -12,5 +12,5 @@ const coinHoldings = new OwnSource({
   changes: BalanceProvider.instance.changes,
 });
 
-/** Everything that the signed-in user has, by account and coin, with how each coin has moved in 24 hours. */
+/** All coins of the signed-in user, by account, with the change of each coin's price in 24 hours. */
 export const useBalancesCoins = (): CoinHoldings | undefined => useOwnBalances((key) => coinHoldings.follow(key));

@@ -6,12 +6,12 @@ import type { WireBotRecord } from '@/lib/trade/wireRecords';
 import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 
 const AT_MOST_EVERY = 1000;
-/** A running bot that is younger than this when it is first heard of has just been opened. */
+/** Age up to which a running bot counts as new when the app first hears of it (ms). */
 const YOUNG = 60_000;
 
 /**
- * Only the bots that open or close. A hundred bots trade every second, and a balance is a large answer: what they trade
- * waits for the next one that comes anyway.
+ * Filters the bots that start or stop. A hundred bots trade every second, and the answer with all balances is large:
+ * their trades show with the next regular answer.
  */
 function opensAndCloses(bots: Observable<Partial<WireBotRecord>>): Observable<unknown> {
   const known = new Map<string, string>();
@@ -25,7 +25,7 @@ function opensAndCloses(bots: Observable<Partial<WireBotRecord>>): Observable<un
   );
 }
 
-/** Balances that somebody watches are asked for soon after the user's own order, a new bot, a deposit or a withdrawal. */
+/** Reads the balances soon after the user's own order, a new bot, a deposit or a withdrawal, if a screen shows them. */
 export function refreshBalancesAfterTrades(): void {
   const { accountWebSocket } = ExchangeDataProvider;
   merge(

@@ -16,7 +16,7 @@ import { useExchangeDataProvider } from '../market/providerHooks';
 import { type LiveData, useOwnLive } from '../useLive';
 import { apiKey2ExchangeApiKey } from './balanceKey';
 
-/** The bot types behind the tags of strategy balances. */
+/** Bot types, by the tag that the balance service uses for them. */
 export const strategyTagMap: Partial<Record<number, ExchangeOrderType>> = {
   1: ExchangeOrderType.aip,
   2: ExchangeOrderType.ig,
@@ -43,7 +43,7 @@ interface Progress {
   isComplete: boolean;
 }
 
-/** All pages, growing as they come. */
+/** Balances of all bots. The list grows with each page that arrives. */
 export const allStrategyBalances = () =>
   strategyBalances.fetchZorvikStrategyBalance().pipe(
     expand((page) => (isFull(page) ? strategyBalances.fetchZorvikStrategyBalance(page.at(-1)?.strategyId) : EMPTY)),
@@ -53,7 +53,7 @@ export const allStrategyBalances = () =>
     ),
   );
 
-/** What the user has, and what each of their bots has of it, as both were at one moment. */
+/** The user's balances, and the part of them in each bot, both read at the same moment. */
 export interface CoinsInBots {
   balance: FullBalance;
   strategies: readonly StrategyBalance[];
@@ -63,7 +63,7 @@ const ASK_EVERY = 5000;
 
 function readCoinsInBots(key: ExchangeApiKey): Observable<CoinsInBots> {
   return forkJoin({
-    // The balances of the last time come first.
+    // The stored balances come first, so only the last value counts.
     balance: BalanceProvider.instance.getBalanceOnce(key).pipe(takeLast(1)),
     strategies: allStrategyBalances().pipe(
       takeLast(1),
@@ -87,7 +87,7 @@ export function useStrategyBalance(): LiveData<CoinsInBots> {
   );
 }
 
-/** What the user's bots hold by their kind, in US dollars. */
+/** Worth of the user's bots in US dollars, by type of bot. */
 export function useBotTypeBalanceByAPIKey(
   apiKey: AccountApiKey | undefined,
   isActive = true,

@@ -12,7 +12,7 @@ import { useApiKey } from '../account/useAccount';
 import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 import { apiKey2ExchangeApiKey } from './balanceKey';
 
-/** What came and went today, and what the day began with. Decimal texts, in US dollars. */
+/** Deposits and withdrawals of today, and the totals at the beginning of the day. Decimal texts, in US dollars. */
 export interface BalanceStat {
   depositInUSD?: string;
   withdrawInUSD?: string;
@@ -40,21 +40,22 @@ const fetchStat = () =>
     })),
   );
 
-/** What a user has, and what came and went today, as both were at one moment. */
+/** The user's totals, and the deposits and withdrawals of today, both read at the same moment. */
 export interface Today {
   totals: BalanceTotals;
   stat: BalanceStat;
 }
 
 /**
- * Kept up to date, by both sides at once: a deposit that only one of them knows would look like a profit or a loss.
- * Nothing from the moment in which money came or went until both have been read again.
+ * Follows the totals together with the deposits and withdrawals of today: a deposit that only one side knows of would
+ * look like a profit or a loss. After each deposit or withdrawal there is nothing until both sides have been read
+ * again.
  */
 export function followToday(key: ExchangeApiKey, moves: Observable<unknown>): Observable<Today | undefined> {
   const provider = BalanceProvider.instance;
   const read = () =>
     forkJoin({
-      // The balances of the last time come first.
+      // The stored balances come first, so only the last value counts.
       totals: provider.getBalanceOnce(key).pipe(
         takeLast(1),
         map(({ total }) => total),
@@ -62,7 +63,7 @@ export function followToday(key: ExchangeApiKey, moves: Observable<unknown>): Ob
       stat: fetchStat(),
     });
   const moved = moves.pipe(tap(() => provider.notifyRefreshBalance()));
-  // Counted from the answer: where one takes longer than that, it arrives all the same.
+  // The pause begins after each answer, so that even an answer that takes longer than the pause arrives.
   const reads = defer(read).pipe(repeat({ delay: ASK_EVERY }));
   return merge(of(reads), moved.pipe(map(() => concat(of(undefined), reads)))).pipe(switchAll());
 }
@@ -79,7 +80,7 @@ export function useToday(isActive: boolean): Today | undefined {
 
 const TOTALS = { all: 'totalInUSD', trade: 'tradeTotalInUSD', finance: 'financeTotalInUSD' } as const;
 
-/** Today's profit and loss in US dollars; nothing until both its sides are known. */
+/** Today's profit or loss in US dollars; nothing until both the current totals and those of the morning are known. */
 export function todayPnl(
   kind: keyof typeof TOTALS,
   totals: BalanceTotals | undefined,
@@ -89,7 +90,7 @@ export function todayPnl(
   if (now === undefined || start === undefined) return undefined;
   const change = new SafeDecimal(now).sub(start);
   if (kind === 'finance') return change.toString();
-  // What came in or went out is no profit and no loss.
+  // Deposits and withdrawals are neither profit nor loss.
   const { depositInUSD, withdrawInUSD } = stat ?? {};
   if (depositInUSD === undefined || withdrawInUSD === undefined) return undefined;
   return change.sub(depositInUSD).add(withdrawInUSD).toString();
@@ -98,7 +99,10 @@ export function todayPnl(
 const MOST_PERCENT = 10_000;
 const LEAST_PERCENT = -99.99;
 
-/** Today's profit in percent of what the day began with; nothing where that says nothing, as of a day that began empty. */
+/**
+ * Today's profit in percent of the total at the beginning of the day. Nothing when the figure would be meaningless,
+ * such as after a start with nothing.
+ */
 export function todayPnlPercent(pnl: string, start: string): string | undefined {
   if (new SafeDecimal(start).isZero()) return undefined;
   const percent = new SafeDecimal(pnl).mul(100).div(start);

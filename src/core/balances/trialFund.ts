@@ -20,7 +20,7 @@ export const TrialFundStatus = {
 } as const;
 export type TrialFundStatus = (typeof TrialFundStatus)[keyof typeof TrialFundStatus];
 
-/** Money that a user was given to try a bot with. */
+/** Money that the exchange gave to a user to try a bot. */
 export interface TrialFund {
   coin: string;
   initBalance: string;
@@ -57,7 +57,7 @@ const fetchTrialFunds = (): Observable<TrialFund[]> =>
     ),
   );
 
-/** Fails with a text for the user. */
+/** Reads the state of the user's application for the trial fund. Fails with a text for the user. */
 export const fetchTrialFundStatus = ({ apiKey }: AccountInfo): Promise<TrialFundStatus> =>
   firstValueFrom(
     ObservableUtils.getWithAccessAndSpotAuth<{ application_status: TrialFundStatus }>(
@@ -70,7 +70,7 @@ export const fetchTrialFundStatus = ({ apiKey }: AccountInfo): Promise<TrialFund
     ({ code, message }: RequestFailure) => Promise.reject(`${code}:${message}`),
   );
 
-/** Applies for the trial fund. */
+/** Applies for the trial fund in the user's name. */
 export const postTrialFund = ({ apiKey }: AccountInfo): Observable<{ status: TrialFundStatus }> =>
   ObservableUtils.postWithAccessAndSpotAuth(
     `${getHostConfig().balanceApiHostV2}/trial_fund/apply`,
@@ -88,7 +88,10 @@ export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefi
   return useLatest(stream, `${userId}`);
 }
 
-/** How an application stands. A failure is told: then there is nothing, and no longer anything to wait for. */
+/**
+ * State of the user's application for the trial fund. A failure is shown to the user; then there is no `status`, and
+ * `isLoading` is false.
+ */
 export function useTrialFundStatus(): { isLoading: boolean; status?: TrialFundStatus } {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const keyId = useApiKey()?.key_id;

@@ -5,8 +5,8 @@ import { usePageFocused } from '../PageFocusManager';
 import { type AvailableBalance, useAvailableBalance } from './balanceHooks';
 
 /**
- * What the form of an order or a bot measures its amount by, while it is in front; absent until it is known. It stands
- * still while an order is on its way: what that sets aside isn't missing.
+ * Balances by which the form of an order or a bot checks its amount, while it is in front; absent until they are known.
+ * They don't change while an order is on its way: coins set aside for it must not look missing.
  */
 export function useSpendable({ base, quote }: { base: string; quote: string }): AvailableBalance | undefined {
   const isOrdering = useSubject(ordersUnderWay) > 0;

@@ -7,7 +7,7 @@ import { useStakingProductList } from './useStakingProductList';
 import { useStakingProductListInfo } from './useStakingProductListInfo';
 import { hasEarned, type StakingRewards, useStakingRewards } from './useStakingRewards';
 
-/** The amount has the rewards in it that the user hasn't claimed. */
+/** A staked amount, which includes the rewards that the user hasn't claimed. */
 export interface StakedProduct extends StakingProductItem {
   unclaimed: string;
 }
@@ -16,10 +16,10 @@ interface StakedCoin extends StakingProductGroup {
   data: readonly StakedProduct[];
 }
 
-/** What the user has in the products of a coin: "unknown" while nobody can tell, nothing for one that can't be staked. */
+/** Answers the user's stakes in a coin: "unknown" while they aren't known, nothing for a coin that can't be staked. */
 export type StakedOf = (coin: string) => StakedCoin | 'unknown' | undefined;
 
-/** Nothing while it isn't known what its products have earned. */
+/** Adds unclaimed rewards to a coin's stakes. Nothing while the rewards aren't known. */
 function withRewards(group: StakingProductGroup, rewards: StakingRewards | undefined): StakedCoin | undefined {
   if (!rewards && group.data.some(hasEarned)) return undefined;
   const data = group.data.map((item) => {
@@ -30,9 +30,9 @@ function withRewards(group: StakingProductGroup, rewards: StakingRewards | undef
 }
 
 /**
- * For sums that count what is staked. They wait for nobody but the coins that can be. `balances` are those that the page
- * adds the stakes to: when one changes, a stake may have come back, which no service tells, and its coins would count
- * twice.
+ * The user's stakes, for totals that include them. A total only waits for them if the coin can be staked. `balances`
+ * are those that the page adds the stakes to. When one of them changes, a stake may have come back, which no service
+ * tells; its coins would then count twice.
  */
 export function useStakedCoins(balances: readonly { available: string }[] | undefined): StakedOf {
   const free = balances && JSON.stringify(balances.map(({ available }) => available).sort());

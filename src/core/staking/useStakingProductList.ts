@@ -17,22 +17,22 @@ let request: Subscription | undefined;
 const show = (products: WireStakingProduct[]) =>
   best.next(Array.isArray(products) ? bestProducts(products) : undefined);
 
-/** Once in a while for all screens together. */
+/** Reads the list at most every five minutes, for all screens together. */
 function refresh(): void {
   const start = Date.now();
-  // A clock that was set back doesn't make it fresh.
+  // The difference counts in both directions: after a clock was set back, the list would otherwise look fresh.
   if (Math.abs(start - freshSince) < FRESH_FOR || (request && !request.closed)) return;
   request = requestWithCache(STORAGE_KEY, show, StakingApi.getGlobalProductList()).subscribe({
     next(products) {
       freshSince = start;
       show(products);
     },
-    // It is asked for again by the next screen.
+    // The next screen asks for the list again.
     error: () => {},
   });
 }
 
-/** What each coin earns at best when it is staked, for visitors too. Nothing before it is known. */
+/** The best staking rewards of each coin, for visitors too. Nothing until they are known. */
 export function useStakingProductList(isActive: boolean): BestStakingProductMap | undefined {
   const { isV2 } = useAppEnvVersion();
   const isWanted = isActive && isV2;

@@ -11,7 +11,7 @@ const read = () =>
     map(([products, balance]) => groupProducts(products, balance)),
   );
 
-/** What can be staked, and what the user has staked, by coin. Never known in the first edition, which has no staking. */
+/** Coins that can be staked, with the user's stakes. Never known in the first edition, which has no staking. */
 export function useStakingProductListInfo(): LiveData<StakingProductGroup[]> {
   const { isV2 } = useAppEnvVersion();
   return useOwnLive(

@@ -7,17 +7,20 @@ import { signedInUserId } from '../account/signedInUser';
 import { useOwnLive } from '../useLive';
 import { stakingGaps } from './stakingChanges';
 
-/** By product. Those that have never been read count as none until they can be. */
+/** Unclaimed rewards, by product. Rewards that could never be read count as 0 until they can be. */
 export type StakingRewards = ReadonlyMap<number, string>;
 
-/** Rewards as last read, by user and product: they still count where a page can't read them. */
+/** Rewards as last read, by user and product. They still count while a page can't read them again. */
 const lastRead = new Map<string, string>();
 const nameOf = (productId: number) => `${signedInUserId()}/${productId}`;
 
-/** After a claim: those rewards lie in the balance now, and would count twice until they are read again. */
+/**
+ * Forgets the rewards of a product after a claim: they are in the balance now, and would count twice until they are
+ * read again.
+ */
 export const forgetRewards = (productId: number): void => void lastRead.delete(nameOf(productId));
 
-/** Nothing is told before each of them has answered or failed. */
+/** Follows the rewards of some products. There is no answer until each request has succeeded or failed. */
 const followRewards = (
   products: readonly StakingProductItem[],
   reloads: Observable<void>,
@@ -35,7 +38,9 @@ const followRewards = (
 
 export const hasEarned = ({ profit }: StakingProductItem): boolean => new SafeDecimal(profit).gt(0);
 
-/** What the user has earned and not claimed. It stays when a stake is taken out, until its owner claims it. */
+/**
+ * Rewards that the user has earned and not claimed. They stay after the stake is taken out, until the user claims them.
+ */
 export function useStakingRewards(groups: readonly StakingProductGroup[] | undefined): StakingRewards | undefined {
   const earning = groups?.flatMap(({ data }) => data.filter(hasEarned)) ?? [];
   const { data } = useOwnLive(
