@@ -5,7 +5,7 @@ import { checkAddressValid } from './addressRules';
 const $st = (key: string) => key;
 const TRON = `T${'a1'.repeat(16)}b`;
 const ETHER = `0x${'ab'.repeat(20)}`;
-/** Its capitals are a checksum. */
+/** An address whose capital letters are a checksum. */
 const SUMMED = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed';
 const ON_ETHEREUM = { currency: 'ETH', coinName: 'ETH', protocol: 'ERC20' };
 const ON_BNB = { currency: 'USDCBSC', coinName: 'USDC', protocol: 'BEP20(BSC)' };
@@ -21,7 +21,7 @@ it.each([
   [ETHER, { currency: 'USDT' }, 'withdraw_address_invalid_usdt'],
   [ETHER.toUpperCase(), { currency: 'USDTERC20' }, undefined],
   [TRON, { currency: 'USDTERC20' }, 'withdraw_address_invalid_erc20'],
-  // Whatever the service calls it, the network counts.
+  // The network counts, whatever name the service gives the coin.
   [ETHER, { currency: 'USDTTRC20', coinName: 'USDT', protocol: 'TRC20' }, 'withdraw_address_invalid_usdt'],
   [ETHER, { currency: 'BTC' }, undefined],
   [TRON.slice(1), { currency: 'USDTTRC20', protocol: 'TRC20' }, 'withdraw_address_invalid_larger'],
@@ -48,7 +48,7 @@ it.each([
     [SUMMED, coin, undefined],
     [SUMMED.replace('6053', '6054'), coin, 'withdraw_address_mistyped'],
   ]),
-  // Capitals follow other rules here: on Rootstock they depend on the chain's number, too.
+  // Capitals follow other rules on Rootstock: they also depend on the chain's number.
   [
     '0x5aaEB6053f3e94c9b9a09f33669435E7ef1bEAeD',
     { currency: 'RBTC', coinName: 'RBTC', protocol: 'Mainnet' },
@@ -76,7 +76,7 @@ const OMNI = { coinName: 'USDT', protocol: 'OMNI' };
 const MISTYPED = 'withdraw_address_mistyped';
 const toldOf = (address: string, coin: object) => checkAddressValid(address, { currency: '', ...coin }, $st);
 
-/** An address with a wrong letter in its middle, one that such addresses can have. */
+/** Changes a character in the middle of an address to another one that such addresses can have. */
 function mistyped(address: string): string {
   const at = Math.floor(address.length / 2);
   const other = address[at]?.toLowerCase() === 'x' ? 'y' : 'x';
@@ -84,13 +84,13 @@ function mistyped(address: string): string {
 }
 
 test.each([
-  // Published ones.
+  // Published addresses.
   ['1BoatSLRHtKNngkdXEeobR76b53LETtpyT', BITCOIN],
   ['3P14159f73E4gFr7JterCCQh9QjiTjiZrG', BITCOIN],
   ['bc1qw508d6qejxtdg4y5r3zarvary0c5xw7kv8f3t4', BITCOIN],
   ['bc1p0xlxvlhemja6c4dqv22uapctqupfhlxm9h8z3k2e72q4k9hcz7vqzk5jj0', BITCOIN],
   ['TR7NHqjeKQxGTCi8q8ZY4pL8otSzgjLj6t', ON_TRON],
-  // One address of every kind, made here.
+  // One address of each type, made by this test.
   [hashed(0), BITCOIN],
   [hashed(5), BITCOIN],
   [segwit('bc'), BITCOIN],

@@ -8,13 +8,16 @@ import type { Translate } from '../i18n/translate';
 
 const ETHER_FORM = /^0x([0-9a-f]{40})$/i;
 
-/** Capitals are part of an address, but for those of Ethereum's form: there they only show typing mistakes. */
+/**
+ * Whether two addresses are the same. Capitals count, except in addresses of Ethereum's form, where they only help to
+ * find typing mistakes.
+ */
 export const isSameAddress = (one: string, other: string): boolean =>
   one === other || (ETHER_FORM.test(one) && one.toLowerCase() === other.toLowerCase());
 
 /**
- * Whether an address is 0x and 40 digits, unharmed: which of its letters are capitals tells whether a digit is wrong. In
- * one that was written without regard to that, nothing can be checked.
+ * Whether an address is 0x and 40 digits without a mistake. The capitals among its letters are a checksum. An address
+ * written all in capitals or all in small letters has none, and can't be checked.
  */
 function isEtherAddress(address: string): boolean {
   const [, digits = ''] = ETHER_FORM.exec(address) ?? [];
@@ -24,14 +27,17 @@ function isEtherAddress(address: string): boolean {
   return digits === plain.replace(/./g, (digit, at) => (Number(`0x${sums[at]}`) >= 8 ? digit.toUpperCase() : digit));
 }
 
-/** The letter behind the 1 is the address's version, which tells how its checksum is made. */
+/**
+ * Matches newer addresses of Bitcoin and Litecoin. The character behind the 1 is the version, which decides how the
+ * checksum is made.
+ */
 const SEGWIT = /^(?:bc|ltc)1(.)/i;
-/** Litecoin's private addresses aren't checked: they are longer than this checksum allows. */
+/** Matches Litecoin's private addresses. They aren't checked, since they are longer than this checksum allows. */
 const PRIVATE = /^ltcmweb1/i;
 
 const withHash = base58check(sha256);
 
-/** Whether an address fits its checksum, on chains that make it as Bitcoin does. */
+/** Whether an address matches its checksum, on chains that make it the way Bitcoin does. */
 function hasRightSum(address: string): boolean {
   if (PRIVATE.test(address)) return true;
   const version = SEGWIT.exec(address)?.[1];
@@ -44,18 +50,24 @@ function hasRightSum(address: string): boolean {
 }
 
 interface AddressRules {
-  /** Letters of the shortest address. */
+  /** Number of characters in the shortest address. */
   least?: number;
-  /** Whether no letter is wrong. Absent where an address doesn't tell. */
+  /** Whether the address matches its checksum. Absent for addresses without one. */
   isRight?: (address: string) => boolean;
 }
 
-/** Addresses on chains that follow Ethereum's rule for capitals: others with such addresses have rules of their own. */
+/**
+ * Rules for chains that use capitals as Ethereum does. Some other chains have such addresses too, but with rules of
+ * their own.
+ */
 const ETHER: AddressRules = { least: 42, isRight: isEtherAddress };
 const SUMMED: AddressRules = { least: 25, isRight: hasRightSum };
 const LONG: AddressRules = { least: 25 };
 
-/** By chain, or by coin and chain. On a chain that isn't listed, an address can be a short name that people choose. */
+/**
+ * Rules by chain, or by coin and chain. On a chain that isn't listed, an address can be a short name that somebody has
+ * chosen.
+ */
 const CHAINS: Readonly<Record<string, AddressRules>> = {
   ERC20: ETHER,
   'ETH-MAINNET': ETHER,
@@ -68,7 +80,7 @@ const CHAINS: Readonly<Record<string, AddressRules>> = {
   MATIC: ETHER,
   'MATIC-MAINNET': ETHER,
   TRC20: { least: 34, isRight: hasRightSum },
-  // Its tokens live at Bitcoin's addresses.
+  // Tokens on Omni use Bitcoin's addresses.
   OMNI: { isRight: hasRightSum },
   'BTC-MAINNET': SUMMED,
   'LTC-MAINNET': SUMMED,
@@ -85,13 +97,16 @@ function rulesOf({ currency, coinName = '', protocol = '' }: Coin): AddressRules
   const chain = currency === 'USDTERC20' ? 'ERC20' : protocol.toUpperCase();
   const known = CHAINS[`${coinName}-${chain}`] ?? CHAINS[chain];
   if (known) return known;
-  // Coins with long addresses have no short ones elsewhere, nor where the service names no chain. Of Ethereum's form
-  // nothing is known there.
+  // A coin with long addresses has no short ones on other chains, nor when the service names no chain. For coins with
+  // Ethereum's addresses nothing is known there.
   const own = CHAINS[`${coinName}-MAINNET`];
   return own && own !== ETHER ? LONG : {};
 }
 
-/** What is wrong with a typed address, in a sentence; nothing when it may be one. The exchange has the last word. */
+/**
+ * Sentence that says what is wrong with a typed address; nothing when the address may be right. The exchange makes the
+ * final check.
+ */
 export function checkAddressValid(address: string, coin: Coin, $st: Translate): string | undefined {
   const begins = (start: string) => address.toUpperCase().startsWith(start);
   const { currency, coinName, protocol } = coin;

@@ -1,7 +1,7 @@
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { Translate } from '../i18n/translate';
 
-/** The chains that are offered: the higher, the earlier. */
+/** The chains that the app offers. Those with higher numbers come first. */
 const WEIGHTS: Readonly<Record<string, number>> = {
   MAINNET: 101,
   TRC20: 100,
@@ -11,22 +11,22 @@ const WEIGHTS: Readonly<Record<string, number>> = {
   OMNI: 10,
 };
 
-/** Where it isn't the heaviest one. */
+/** Usual chain of a coin, if it isn't the one with the highest number. */
 const USUAL_CHAIN: Readonly<Record<string, string>> = { USDT: 'TRC20' };
 
 const weightOf = ({ protocol }: DWCoinInfo): number => WEIGHTS[protocol.toUpperCase()] ?? 0;
 
 const isSame = (one: string, other: string): boolean => one.toUpperCase() === other.toUpperCase();
 
-/** A coin on each chain that is offered, its usual one first. */
+/** A coin on each chain that the app offers, with its usual chain first. */
 export const getCoinProtocolTypes = (coinName: string, list: readonly DWCoinInfo[]): DWCoinInfo[] =>
   list
     .filter((coin) => isSame(coin.coinName, coinName) && weightOf(coin) > 0)
     .sort((one, other) => weightOf(other) - weightOf(one));
 
 /**
- * A coin on one chain; without a chain on its usual one. Nothing when it isn't offered there: another coin or chain in its
- * place would lose people's money.
+ * A coin on a given chain, or on its usual one. Nothing when the coin isn't offered there: with another coin or chain
+ * instead, the user would lose money.
  */
 export function findCoin(list: readonly DWCoinInfo[], coinName: string, protocol?: string): DWCoinInfo | undefined {
   const chains = list.filter((coin) => isSame(coin.coinName, coinName));
@@ -36,13 +36,13 @@ export function findCoin(list: readonly DWCoinInfo[], coinName: string, protocol
   return getCoinProtocolTypes(coinName, list)[0] ?? chains[0];
 }
 
-/** "USDT(TRC20)" */
+/** Name of a coin with its chain: "USDT(TRC20)". */
 export const getCurrencyDisplayName = ({ coinName, protocol }: DWCoinInfo, $st: Translate): string =>
   `${coinName}(${isSame(protocol, 'Mainnet') ? $st('dw_coin_main_chain_desc') : protocol})`;
 
-/** "BTC - Bitcoin" */
+/** Short and full name of a coin: "BTC - Bitcoin". */
 export const getDisplayName = ({ coinName, fullName }: DWCoinInfo): string =>
   fullName ? `${coinName} - ${fullName}` : coinName;
 
-/** What a coin calls the text that tells whose a deposit at a shared address is. */
+/** The coin's own word for the text that tells whose deposit it is, when several users share an address. */
 export const getMemoOrTag = (coinName: string): 'Tag' | 'Memo' => (isSame(coinName, 'XRP') ? 'Tag' : 'Memo');

@@ -39,7 +39,7 @@ it('shows an address only as the exchange has just named it for this user, coin 
   tell({ address: 'b1', currency: 'BTC' });
   expect(shown()).toEqual(['b1', false]);
 
-  // The page stays open, and the exchange can't say any more that the address still holds.
+  // The page has stayed open, and the exchange no longer confirms the address.
   act(() => void jest.advanceTimersByTime(5 * 60_000));
   expect(shown()).toEqual(['b1', false]);
   act(() => answer.error(new Error('down')));

@@ -5,10 +5,16 @@ import type { CoinAddressInfo, DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { useApiKey } from '../account/useAccount';
 import { useTradeAPI } from '../market/providerHooks';
 
-/** A page can stay open for hours, while the exchange moves a coin to another wallet. */
+/**
+ * How often the address is read again (ms): a page can stay open for hours, while the exchange moves a coin to another
+ * wallet.
+ */
 const GOOD_FOR = 5 * 60_000;
 
-/** What is sent to an address of another coin, or without the memo that its chain needs, is lost. */
+/**
+ * Checks that the answer is for this coin, and has the memo that its chain needs. Coins sent to a wrong address, or
+ * without the memo, are lost.
+ */
 function checked(answer: CoinAddressInfo, { currency, withdraw_memo }: DWCoinInfo): CoinAddressInfo {
   const isWhole = answer.currency === currency && answer.address && (answer.tag || !withdraw_memo);
   if (isWhole) return answer;
@@ -16,8 +22,8 @@ function checked(answer: CoinAddressInfo, { currency, withdraw_memo }: DWCoinInf
 }
 
 /**
- * Where the signed-in user gets a coin on one chain, as the exchange names it now. It is kept nowhere: an old address, or
- * another user's, would lose the coin.
+ * The address where the signed-in user receives a coin on one chain, as the exchange gives it now. It is never stored:
+ * coins sent to an old address, or to another user's, would be lost.
  */
 export function useCoinAddress(coin: DWCoinInfo) {
   const api = useTradeAPI();

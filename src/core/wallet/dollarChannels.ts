@@ -16,25 +16,31 @@ const channelStates = new SharedAnswer<ChannelStates>({
 });
 
 /**
- * Which ways for US dollars are open; `Loaded` shows it. A way whose state isn't known is neither open nor closed. All
- * screens share one answer for ten minutes, and it is asked for again until there is one.
+ * Which payment channels for US dollars are open, for `Loaded`. A channel whose state isn't known is neither open nor
+ * closed. All screens share one answer for ten minutes, and it is asked for until it comes.
  */
 export const useChannelStatus = (): LiveData<ChannelStates> =>
   useOwnLive('dollar channels', (reloads) => channelStates.follow(reloads));
 
 const A_MINUTE = 60_000;
 
-/** The same for a form, which people may leave open: its way can close meanwhile. */
+/**
+ * Which payment channels for US dollars are open, for a form that can stay open for long: its answer is at most a
+ * minute old, since a channel can close meanwhile.
+ */
 export const useOpenChannels = (): LiveData<ChannelStates> =>
   useOwnLive('dollar channels of a form', (reloads) => channelStates.follow(reloads, A_MINUTE));
 
 export type QuotaDirection = 'deposit' | 'withdraw';
 
-/** A way is open as long as one of its channels is. */
+/** Whether a way to pay is open: at least one of its channels must be. */
 export const wayIsOpen = (channels: readonly DollarChannel[], states: ChannelStates, direction: QuotaDirection) =>
   channels.some((channel) => states[channel]?.[direction] === CHANNELS_STATUS.OPEN);
 
-/** The same at this moment, which open forms hear of too. Where nobody can tell, the way's service has the last word. */
+/**
+ * Whether a way to pay is still open right now. Open forms get the fresh answer too. Without an answer it counts as
+ * open, and the way's own service decides.
+ */
 export const wayIsStillOpen = (channels: readonly DollarChannel[], direction: QuotaDirection): Promise<boolean> =>
   firstValueFrom(channelStates.fresh).then(
     (states) => wayIsOpen(channels, states, direction),
@@ -53,16 +59,19 @@ const CHANNELS: Readonly<Record<DWPayMethod, readonly DollarChannel[]>> = {
 export const getPayMethodStatus = (method: DWPayMethod, all: ChannelStates, direction: QuotaDirection) =>
   wayIsOpen(CHANNELS[method], all, direction) ? 'OPEN' : 'CLOSE';
 
-/** 23 July 2024, 16:00 UTC. Accounts made later come under the age rule. */
+/** 23 July 2024, 16:00 UTC. The age limit applies to accounts made after this time. */
 export const LIMIT_WIRE_TIME = 1_721_750_400_000;
 const AGE_LIMIT = 65;
 
-/** The rule of the receiving bank: it counts calendar years only. Who hasn't told a date of birth may pay. */
+/**
+ * Whether the user's age allows deposits by wire. This is a rule of the receiving bank, which only counts calendar
+ * years. A user without a known date of birth may pay.
+ */
 export function canDepositWire(kycInfo: KycInfo['kycInfo']): boolean {
   const year = Number.parseInt(kycInfo?.userInfo?.dob?.split('-')[0] ?? '', 10);
   return Number.isNaN(year) || new Date().getFullYear() - year < AGE_LIMIT;
 }
 
-/** Whether somebody may pay in by wire at all. */
+/** Whether a user may make deposits by wire at all. */
 export const isWireForUser = ({ createTime, kycData }: Partial<AccountInfo>): boolean =>
   !createTime || createTime <= LIMIT_WIRE_TIME || canDepositWire(kycData?.kycInfo);

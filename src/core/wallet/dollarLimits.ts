@@ -3,53 +3,54 @@ import { useGlobalConfig } from '../config/configFiles';
 import { useAppSelector } from '../store/AppState';
 import type { QuotaDirection } from './dollarChannels';
 
-// What the configuration says of payments in US dollars: decimal texts. Without the file the figures here hold.
+// Limits and fees for payments in US dollars, as decimal texts from the configuration. Without that file, the figures
+// below count.
 
-/** Nobody's level. */
+/** A level that no user has. */
 const UNKNOWN_LEVEL = -1;
 
 const useUserLevel = (): number =>
   useAppSelector(({ accountInfo }) => accountInfo.kycData?.kycInfo?.userLevel) ?? UNKNOWN_LEVEL;
 
-/** What one payment from a bank account may be, and what all of them may be in a while. */
+/** Smallest and largest payment from a bank account, and the most for all payments within some days. */
 export function useUserAchStripeLimitConfig(): { min: string; max: string; frequency_max: string } {
   const level = useUserLevel();
   const limits = useGlobalConfig((config) => config.dw?.d?.stripe_ach?.limitGroup?.[level]);
   return useMemo(() => ({ min: '2', max: '5000', frequency_max: '5000', ...limits }), [limits]);
 }
 
-/** The same in a sentence; empty where there is none. */
+/** Sentence about the limits for payments from a bank account; empty if there is none. */
 export function useUserAchStripeLimitTipConfig(): string {
   const level = useUserLevel();
   return useGlobalConfig((config) => config.dw?.d?.stripe_ach?.userLevel?.[level]?.r10dLimitTip) ?? '';
 }
 
-/** The same for payments from linked bank accounts. */
+/** Sentence about the limits for payments from linked bank accounts; empty if there is none. */
 export function useUserAchLimitTipConfig(): string {
   const level = useUserLevel();
   return useGlobalConfig((config) => config.dw?.d?.cir_ach?.userLevel?.[level]?.r10dLimitTip) ?? '';
 }
 
-/** What one payment with a debit card may be. */
+/** Smallest and largest payment with a debit card. */
 export function useUserCircleAchDebitCardLimitConfig(): { min: string; max: string } {
   const limit = useGlobalConfig((config) => config.dw?.d?.cir_card?.limit);
   return useMemo(() => ({ min: '10', max: '3000', ...limit }), [limit]);
 }
 
-/** What one payment with Apple Pay may be. Nobody can pay before the configuration says so. */
+/** Smallest and largest payment with Apple Pay. Until the configuration names them, both are 0 and nobody can pay. */
 export function useApplePayLimitConfig(): { min: string; max: string } {
   const limit = useGlobalConfig((config) => config.dw?.d?.apple?.limit);
   return useMemo(() => ({ min: '0', max: '0', ...limit }), [limit]);
 }
 
-/** What a payment from or to a bank account costs, and how that is written. A campaign can lower it for a while. */
+/** Fee for a payment from or to a bank account, and the text that says it. A campaign can lower the fee for a while. */
 export function useAchFeeConfig(direction: QuotaDirection = 'deposit') {
   const fee = useGlobalConfig(({ dw }) => (direction === 'withdraw' ? dw?.w : dw?.d)?.cir_ach?.fee);
   return useMemo(() => {
     const defaultText = fee?.default_display ?? '';
     return {
       defaultText,
-      /** Absent while nobody knows it. */
+      /** The fee; absent while it isn't known. */
       value: fee?.activity ?? (fee?.default || undefined),
       text: fee?.activity_display ?? defaultText,
     };

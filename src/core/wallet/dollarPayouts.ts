@@ -2,12 +2,13 @@ import { useMemo } from 'react';
 import { useGlobalConfig } from '../config/configFiles';
 import { useStr } from '../i18n/useTranslators';
 
-// What the configuration says of withdrawals to banks: decimal texts. Without the file the figures here hold.
+// Limits and fees for withdrawals to banks, as decimal texts from the configuration. Without that file, the figures
+// below count.
 
-/** Nobody has to set a limit of 0. */
+/** Reads a limit. A limit of 0 means that there is none. */
 const limitOf = (limit: string | undefined): string | undefined => (Number(limit) ? limit : undefined);
 
-/** Withdrawals by wire. */
+/** Limits, fee and texts for withdrawals by wire. */
 export function useWithdrawConfig() {
   const wire = useGlobalConfig((config) => config.dw?.w?.wire);
   const $st = useStr();
@@ -24,7 +25,7 @@ export function useWithdrawConfig() {
   );
 }
 
-/** Withdrawals to a bank account by ACH. Without a `max` there is no upper limit. */
+/** Limits and texts for withdrawals to a bank account by ACH. Without `max` there is no upper limit. */
 export function useACHWithdrawConfig() {
   const ach = useGlobalConfig((config) => config.dw?.w?.ach);
   return useMemo(

@@ -4,18 +4,18 @@ import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { type LiveData, useLive } from '../useLive';
 
-/** Every coin on every chain. Fees, limits and open chains change: nobody sees them older than a minute. */
+/** Every coin on every chain. The list is at most a minute old, since fees, limits and open chains change. */
 export const dwCoins = new SharedAnswer<readonly DWCoinInfo[]>({
   name: 'coins and chains',
   ask: publicTradeAPI.requestAllBrokerCoins,
   goodFor: 60_000,
 });
 
-/** The coins that can come in and go out, one record for each chain, as they stand now. */
+/** Coins that can be deposited and withdrawn, with one record for each chain. */
 export const useDWCoins = (): LiveData<readonly DWCoinInfo[]> =>
   useLive('coins and chains', (reloads) => dwCoins.follow(reloads));
 
-/** Finds the coin and chain that a record names. */
+/** Answers a function that finds a coin and its chain by the `currency` of a record. */
 export function useCoinOf(): (currency: string) => DWCoinInfo | undefined {
   const { data } = useDWCoins();
   return useMemo(() => {
@@ -24,14 +24,14 @@ export function useCoinOf(): (currency: string) => DWCoinInfo | undefined {
   }, [data]);
 }
 
-/** The first record of each coin: its usual chain. */
+/** The first record of each coin, which is the one for its usual chain. */
 export function oneOfEachCoin(list: readonly DWCoinInfo[]): DWCoinInfo[] {
   const known = new Map<string, DWCoinInfo>();
   for (const coin of list) if (!known.has(coin.coinName)) known.set(coin.coinName, coin);
   return [...known.values()];
 }
 
-/** Whether a coin can come in and go out on any chain; nothing until the list is there. */
+/** Whether a coin can be deposited and withdrawn on at least one chain; nothing until the list is there. */
 export function useOneCoinAllowDW(coinName: string): { canDeposit?: boolean; canWithdraw?: boolean } {
   const { data } = useDWCoins();
   const chains = data?.filter((each) => each.coinName === coinName);

@@ -2,11 +2,11 @@ import { isRecord } from '@/lib/common/isRecord';
 
 export interface ScannedAddress {
   address: string;
-  /** Without it, coins at a shared address belong to nobody. */
+  /** Text that tells whose coins they are, at an address that several users share. Without it, nobody gets them. */
   memo?: string;
 }
 
-/** What wallets call it. */
+/** Names that wallets use for the memo. */
 const MEMO_NAMES = ['dt', 'tag', 'memo', 'memo_id'] as const;
 
 const firstOf = (read: (name: string) => unknown): string | undefined => {
@@ -14,7 +14,7 @@ const firstOf = (read: (name: string) => unknown): string | undefined => {
   return memos.map(String).find(Boolean);
 };
 
-/** A label may hold a bare "%". */
+/** Decodes a text. One that can't be decoded stays as it is: a label may hold a single "%". */
 function decoded(text: string): string {
   try {
     return decodeURIComponent(text);
@@ -23,27 +23,33 @@ function decoded(text: string): string {
   }
 }
 
-/** On Ethereum and its like a code can name a contract and what it is to do, or the chain's number behind an "@". */
+/**
+ * Matches codes of Ethereum and similar chains. They can name a contract and its function, or the chain's number after
+ * an "@".
+ */
 const CONTRACT_CALL = /^(?:pay-)?(0x[^@/]*)(?:@[^/]*)?(?:\/(.*))?$/i;
 
-/** What Stellar's codes for payments name where others have the address. With "tx" they hold a whole transaction. */
+/**
+ * Words in Stellar's payment codes, at the place where other codes have the address. "tx" stands for a whole
+ * transaction.
+ */
 const STELLAR_REQUESTS = ['pay', 'tx'];
 
 function fromLink(text: string): ScannedAddress {
   const colon = text.indexOf(':');
   const [target = '', query = ''] = (colon > 0 ? text.slice(colon + 1) : text).split('?');
   const members = query.split('&');
-  // The whole rest: a memo can hold "=" itself.
+  // Takes all the rest, since a memo can hold a "=" too.
   const told = (name: string) => members.find((member) => member.startsWith(`${name}=`))?.slice(name.length + 1);
   const memo = firstOf((name) => decoded(told(name) ?? ''));
   if (colon > 0 && STELLAR_REQUESTS.includes(target)) return { address: decoded(told('destination') ?? ''), memo };
   const [, contract, call] = CONTRACT_CALL.exec(target) ?? [];
-  // Coins that are sent to a token's contract are gone: who gets them is told as its "address".
+  // Coins sent to a token's contract are lost. The receiver is in the parameter "address".
   const receiver = call === 'transfer' ? decoded(told('address') ?? '') : '';
   return { address: call === undefined ? (contract ?? target) : receiver, memo };
 }
 
-/** Where a scanned code sends coins. Wallets write "coin:ADDRESS?amount=1&dt=123" or a record. */
+/** Reads the address and the memo in a scanned code. Wallets write "coin:ADDRESS?amount=1&dt=123", or a JSON record. */
 export function extractAddress(scanned: string): ScannedAddress {
   try {
     const value: unknown = JSON.parse(scanned);
@@ -52,7 +58,7 @@ export function extractAddress(scanned: string): ScannedAddress {
       return { address, memo: firstOf((name) => value[name]) ?? memo };
     }
   } catch {
-    // Most codes are no records.
+    // Most codes aren't JSON.
   }
   return fromLink(scanned);
 }

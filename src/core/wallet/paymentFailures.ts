@@ -8,7 +8,10 @@ const textsOf = <const C extends string>(...codes: C[]) =>
 
 type Texts = Readonly<Record<string, MessageKey>>;
 
-/** Why dollars didn't come: by the codes of the payment services. Screens that tell it name the texts of "paymentFailures". */
+/**
+ * Texts for failed payments in US dollars, by the codes of the payment services. A screen that shows them must load the
+ * text area "paymentFailures".
+ */
 export const FAIL_REASON_MAPS: Texts = textsOf(
   'PAYMENT_FAILED',
   'PAYMENT_FRAUD_DETECTED',
@@ -49,18 +52,18 @@ export const FAIL_REASON_MAPS: Texts = textsOf(
   'CIRCLE_ACH_PLAID_ERROR',
 );
 
-/** What payments from bank accounts can come to besides. */
+/** Texts for further results of payments from bank accounts. */
 const ACH: Texts = textsOf('THREE_D_SECURE_ACTION_EXPIRED', 'THREE_D_SECURE_FAILURE', 'EARLY_CREDIT', 'DEDUCTED');
 
 type Configured = Readonly<Record<string, string>> | undefined;
 
-/** The text for a code, in the words of the configuration where it has any. */
+/** Text for a code: the configuration's own, or else the app's. */
 function knownText(code: string, texts: Configured, $st: Translate): string | undefined {
   const key = FAIL_REASON_MAPS[code] ?? ACH[code];
   return texts?.[code] || (key && $st(key));
 }
 
-/** Why a payment service refused something, where its `mcode` has a text of ours. */
+/** Text that says why a payment service refused a request. Nothing when its `mcode` has no text. */
 export function refusalText(failure: unknown, texts: Configured, $st: Translate): string | undefined {
   const data = isRequestFailure(failure) && isRecord(failure.data) ? failure.data : {};
   const detail = typeof data.fail_detail === 'string' ? data.fail_detail : '';
@@ -69,7 +72,7 @@ export function refusalText(failure: unknown, texts: Configured, $st: Translate)
     : undefined;
 }
 
-/** Why a payment failed, in the words of the configuration where it has any. */
+/** Text that says why a payment failed: the configuration's own, or else the app's. */
 export function paymentFailureText(
   { reason, detail = '', texts }: { reason?: string; detail?: string; texts?: Configured },
   $st: Translate,

@@ -7,7 +7,7 @@ import { ExchangeDataProvider } from '../market/ExchangeDataProvider';
 import { useTradeAPI } from '../market/providerHooks';
 import { type LiveData, useOwnLive } from '../useLive';
 
-/** Something that the exchange gave to the user. */
+/** Coins that the exchange gave to the user. */
 export interface Reward {
   currency: string;
   amount: string;
@@ -15,10 +15,10 @@ export interface Reward {
   status: DWRecordStatus;
 }
 
-/** One list of the history, as the configuration tells it. */
+/** A list in the history of rewards, as the configuration describes it. */
 export interface RewardKind {
   type: string;
-  /** Coins that came from other accounts of the exchange stand there too. */
+  /** Whether the list also holds coins that came from other accounts of the exchange. */
   mixMoves?: boolean;
 }
 
@@ -39,7 +39,7 @@ const readGrants = (api: TradeAPI, type: string): Observable<Reward[]> =>
     ),
   );
 
-/** Moves with this tag are rewards only when they come from the account that pays them. */
+/** Tag of transfers that only count as rewards if they come from `REWARD_ACCOUNT`. */
 const TAGGED = 1;
 const REWARD_ACCOUNT = 117_512_461;
 
@@ -53,7 +53,7 @@ const readMoves = (api: TradeAPI): Observable<Reward[]> =>
     ),
   );
 
-/** What the user was given of one kind, newest first. */
+/** Rewards of one type that the user got, the newest first. */
 export function useRewards({ type, mixMoves = false }: RewardKind): LiveData<readonly Reward[]> {
   const api = useTradeAPI();
   return useOwnLive(['rewards', type, mixMoves], (reloads) =>

@@ -3,7 +3,7 @@ import { findSavedAddress } from './savedAddresses';
 
 const TRON = `T${'a1'.repeat(16)}b`;
 const ETHER = `0x${'ab'.repeat(20)}`;
-/** Its capitals are a checksum. */
+/** An address whose capital letters are a checksum. */
 const SUMMED = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed';
 
 describe('a destination is in the address book', () => {

@@ -6,11 +6,11 @@ import { isSameAddress } from './addressRules';
 
 const changes = new Subject<void>();
 
-/** For a request that changes saved addresses: whatever becomes of it, open lists read them again. */
+/** Wraps a request that changes saved addresses. Whether it succeeds or not, open lists read the addresses again. */
 export const changingAddresses = <T>(request: Observable<T>): Observable<T> =>
   request.pipe(finalize(() => changes.next()));
 
-/** Also read anew whenever the screen comes to the front. */
+/** Follows saved addresses. They are also read again whenever the screen comes to the front. */
 const useAddresses = (coinName: string | undefined, read: () => Observable<SavedAddress[]>) =>
   useOwnLive(
     ['saved addresses', coinName],
@@ -19,22 +19,22 @@ const useAddresses = (coinName: string | undefined, read: () => Observable<Saved
       : (reloads) => followByReading({ name: 'saved_addresses', read, news: changes, reloads }),
   );
 
-/** The addresses that the user has saved, of all coins. */
+/** The user's saved addresses for all coins. */
 export const useAddressBookListData = (): LiveData<SavedAddress[]> =>
   useAddresses(undefined, AssetAPILib.getAddressBookItems);
 
-/** Those of one coin on all its chains; without a coin nothing is asked for. */
+/** The user's saved addresses for one coin, on all its chains. Without a coin, nothing is asked for. */
 export const useAddressWithCoin = (coinName: string): LiveData<SavedAddress[]> =>
   useAddresses(coinName, () => AssetAPILib.getAddressBookWithCoin(coinName));
 
 export type Destination = Pick<SavedAddress, 'coin' | 'chain' | 'address' | 'memo'>;
 
-/** Chains are written "Mainnet" and "MAINNET". */
+/** Whether two names mean the same chain: services write both "Mainnet" and "MAINNET". */
 export const isSameChain = (one = '', other = ''): boolean => one.toUpperCase() === other.toUpperCase();
 
 /**
- * The saved address that stands for a destination. One address can be saved for several chains, and with several memos:
- * each leads somewhere else. A chain that either side doesn't name counts as the same.
+ * Finds the saved address for a destination. The same address can be saved for several chains and with several memos,
+ * and each of these leads to another place. If the chain is missing on one side, it counts as the same.
  */
 export const findSavedAddress = (
   list: readonly SavedAddress[],
@@ -47,6 +47,6 @@ export const findSavedAddress = (
       (saved.memo ?? '') === memo &&
       (!chain || !saved.chain || isSameChain(saved.chain, chain)),
   );
-  // One address can be saved twice, with different capitals, and be on the whitelist only once.
+  // The same address can be saved twice, with different capitals, and only one of them may be on the whitelist.
   return same.find(({ whitelist }) => whitelist) ?? same[0];
 };

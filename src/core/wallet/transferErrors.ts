@@ -33,7 +33,7 @@ const BY_CODE = new Map<unknown, MessageKey>([
   [50_001_201, 'transfer_err_to_future'],
 ]);
 
-/** Why coins weren't moved between accounts, or into a fund. It belongs behind `isOutcomeUnknown`. */
+/** Text that says why coins couldn't be moved between accounts or into a fund. Check `isOutcomeUnknown` first. */
 export function parseError(error: unknown, $st: Translate): string {
   if (error instanceof Error) return error.message;
   if (!isRecord(error) || !('code' in error)) return JSON.stringify(error) ?? '';

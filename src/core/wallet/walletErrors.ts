@@ -15,7 +15,7 @@ const BY_CODE: Readonly<Record<string, MessageKey>> = {
 
 const WRONG_CODES: readonly unknown[] = [40_320_735, 40_300_400];
 
-/** Words of the wallet service. The first one that a message holds tells what was wrong. */
+/** Texts by the wallet service's error words. The first word that a message contains decides. */
 const BY_WORD: readonly [word: string, key: MessageKey][] = [
   ['TAPI_WALLET_BELOW_MIN_LIMIT', 'tapi_wallet_below_min_limit'],
   ['TAPI_WALLET_ABOVE_MAX_LIMIT', 'tapi_wallet_above_max_limit'],
@@ -49,17 +49,20 @@ const BY_WORD: readonly [word: string, key: MessageKey][] = [
   ['PROCESSING_ERROR', 'processing_error'],
 ];
 
-/** The wallet service may hand on a whole answer of the service behind it, as JSON: only its message is for people. */
+/**
+ * Takes the readable message out of an error. The wallet service sometimes passes on another service's whole answer as
+ * JSON.
+ */
 const plainly = (message: string): string => /"message":\s*"([^"]*)"/.exec(message)?.[1] ?? message;
 
 /** Whether only support can tell why a withdrawal was refused. */
 export const isWithdrawalForbidden = ({ serverMessage }: RequestFailure): boolean =>
   /TAPI_TRADE_WITHDRAW_FORBIDDEN|TAPI_WALLET_IN_BLACKLIST/.test(serverMessage);
 
-/** Why a withdrawal was refused. It belongs behind `isOutcomeUnknown`: a lost answer is no refusal. */
+/** Text that says why a withdrawal was refused. Check `isOutcomeUnknown` first: a lost answer is no refusal. */
 export function withdrawErrorText(error: unknown, $st: Translate): string {
   const { code, message, serverMessage } = ErrorGenerate.formatterError(error);
-  // The service names things in its own words; what people read of it may be translated already.
+  // The error words are in `serverMessage`: `message` may already be translated for the user.
   const told = serverMessage || message || '';
   if (WRONG_CODES.includes(Number(code))) return parseVerifyCodeErrorMsg(told, $st);
   const key = BY_CODE[String(code)] ?? BY_WORD.find(([word]) => told.includes(word))?.[1];

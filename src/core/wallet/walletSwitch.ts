@@ -9,19 +9,21 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 
 const WARNED = LocalStorageKey.KEY_WALLET_DEPOSIT_ADDRESS_CHANGE_POP;
 
-/** The chains that people on this phone were warned of, by the names that they read. */
+/** Chains that users of this phone were already warned of, by the names that they see. */
 async function warnedChains(): Promise<string[]> {
   const stored = await LocalStorageManager.readItem(WARNED);
   return stored ? stored.split(',') : [];
 }
 
-/** Whether an address that took a deposit before belongs to another wallet than the one that takes the chain's now. */
+/**
+ * Whether an earlier deposit address belongs to another wallet than the one that now receives deposits on this chain.
+ */
 async function isElsewhere({ address, tag }: DWRecord, coin: DWCoinInfo): Promise<boolean> {
   const info = await firstValueFrom(AssetAPILib.getAddressInfo(tag ? `${address}_${tag}` : `${address}`));
   return info.exists && info.wallet_type !== coin.wallet_type;
 }
 
-/** Answers those of the chains that nobody was warned of yet, and remembers them. */
+/** Answers the chains that no user of this phone was warned of yet, and remembers them as warned. */
 async function notYetWarned(chains: string[]): Promise<string[]> {
   const warned = await warnedChains();
   const fresh = chains.filter((chain) => !warned.includes(chain));
@@ -30,8 +32,8 @@ async function notYetWarned(chains: string[]): Promise<string[]> {
 }
 
 /**
- * Whether the user's earlier address of a coin went out of use, as the exchange moved the chain to another wallet. `warn`
- * is called when nobody was told on this phone.
+ * Whether the user's earlier address for a coin is no longer in use, because the exchange has moved the chain to
+ * another wallet. `warn` is called if nobody on this phone was told yet.
  */
 export function useWalletSwitch(coin: DWCoinInfo, warn: (chains: string[]) => void): boolean {
   const api = useTradeAPI();
@@ -54,7 +56,7 @@ export function useWalletSwitch(coin: DWCoinInfo, warn: (chains: string[]) => vo
   return switched === coin.currency;
 }
 
-/** The same for all chains of the deposits in a list, each asked about once. */
+/** Checks the addresses of all deposits in a list, as `useWalletSwitch` does, with one request for each chain. */
 export function useWalletSwitches(
   records: readonly DWRecord[],
   coinOf: (currency: string) => DWCoinInfo | undefined,
