@@ -30,7 +30,7 @@ const spotFees = recordOf({
 });
 export type SpotFees = ReadBy<typeof spotFees>;
 
-/** Limits and fees of funding, error texts, campaigns. */
+/** Reads the general configuration: limits and fees for deposits and withdrawals, error texts, campaigns. */
 const readGlobalConfig = recordOf({
   dw: recordOf({
     d: recordOf({

@@ -19,7 +19,10 @@ const OPERATORS = new Map<string, (value: number, bound: number) => boolean>([
   ['=', (value, bound) => value === bound],
 ]);
 
-/** A condition is an operator and a whole number, such as ">=5". Nothing else matches. */
+/**
+ * Whether a value meets a condition. A condition is an operator and a whole number, such as ">=5"; anything else is
+ * never met.
+ */
 export function isNumberMatchComparison(value: number, condition: unknown): boolean {
   const [, operator = '', bound] = /^(\D+)(\d+)$/.exec(String(condition)) ?? [];
   return OPERATORS.get(operator)?.(value, Number(bound)) ?? false;
@@ -37,7 +40,7 @@ export interface Viewer {
   isSignedIn: boolean;
   /** The user's balance in US dollars; nothing while it isn't known. */
   total?: string;
-  /** The result of the highest identity level. */
+  /** Result of the check for the highest identity level. */
   kycStatus: string;
   kycLevel?: number;
 }

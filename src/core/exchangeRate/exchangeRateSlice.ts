@@ -88,7 +88,9 @@ export const ExchangeRateStore = {
     if (!isShown && currency === chosen) follow(currency);
   },
 
-  /** Answers whether the currency is shown now. Without a rate for it, the previous currency stays. */
+  /**
+   * Changes the display currency. Answers whether it is shown now: without a rate for it, the previous currency stays.
+   */
   async changeExchangeRate(currency: string): Promise<boolean> {
     chosen = currency;
     const stored = await firstValueFrom(storedRate(currency));

@@ -10,7 +10,7 @@ export type EConfigVersion = (typeof EConfigVersion)[keyof typeof EConfigVersion
 
 export const HOST_TABLE_VERSION = 2024082101;
 
-/** Keys of the services that aren't on the API host, with the kind of their host. */
+/** Kind of host for each service that isn't on the API host. */
 const KINDS: Partial<Record<HostKey, HostKind>> = {
   webHost: 'web',
   webInviteHost: 'web',

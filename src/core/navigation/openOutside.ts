@@ -65,8 +65,8 @@ export async function completed({ name, params }: OutsideRoute): Promise<Outside
 }
 
 /**
- * Shows the page of a link. If that page is on top already, its questions close, which would hide it. For other
- * parameters it is replaced by a new page, as an open page may ignore them. The form of a withdrawal stays: the user
+ * Shows the page of a link. If the page is already on top, its open questions would hide it, so they close. For other
+ * parameters a new page replaces it, since an open page may ignore them. Only the form of a withdrawal stays: the user
  * may be filling it in.
  */
 function show({ name, params }: OutsideRoute): void {

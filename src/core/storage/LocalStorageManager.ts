@@ -67,10 +67,10 @@ export const LocalStorageManager = {
     await LocalStorageManager.writeItem(key, value).catch(() => {});
   },
 
-  /** Fails when there is no room, for callers that must then remove the old value. */
+  /** Stores a value. Fails when there is no room, for callers that must then remove the old value. */
   writeItem: (key: string, value: string): Promise<void> => storeOf(key).setItem(key, value),
 
-  /** Fails when the storage can't be read, for callers that must tell this from "nothing is stored". */
+  /** Reads a value. Fails when the storage can't be read, for callers that must tell this from "nothing is stored". */
   readItem: (key: string): Promise<string | null> => storeOf(key).getItem(key),
 
   getItem: (key: string): Observable<string | null> => defer(() => LocalStorageManager.readItem(key).catch(() => null)),

@@ -70,8 +70,8 @@ interface AskOptions extends Texts {
 }
 
 /**
- * Answers the pressed label; without labels, "1" for "confirm". Closing the alert in any other way answers an empty
- * text.
+ * Asks a question, and answers the pressed label; without labels, "1" for "confirm". Closing the alert in any other way
+ * answers an empty text.
  */
 const ask = (
   family: AlertFamily,

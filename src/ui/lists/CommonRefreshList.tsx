@@ -15,7 +15,7 @@ function Separator() {
 interface Props<T> extends ListSource<T> {
   renderItem: FlatListProps<T>['renderItem'];
   listType?: ReqBaseType;
-  /** Called at the end of every load. Without it, short notices tell how the load went. */
+  /** Called at the end of every load. Without it, a toast tells the user how the load went. */
   finishFetchData?: (isError: boolean) => void;
   keyExtractor?: (item: T, position: number) => string;
   /** Replaces the lines between the items; `null` leaves them out. */

@@ -18,7 +18,7 @@ export type ReqBaseType = (typeof ReqBaseType)[keyof typeof ReqBaseType];
 
 interface ListLoadsOptions<T> extends ListSource<T> {
   listType: ReqBaseType;
-  /** Called at the end of every load, instead of the short notices. */
+  /** Called at the end of every load, instead of showing a toast. */
   finishFetchData?: (isError: boolean) => void;
 }
 

@@ -33,8 +33,8 @@ export function appSheet(): AppSheet {
 export const settle = () => act(() => jest.advanceTimersByTime(2000));
 
 /**
- * Option of queries that also finds what is hidden from screen readers, such as the page behind a dialog, and its
- * backdrop.
+ * Option for queries that also finds elements hidden from screen readers, such as the page behind a dialog, or the
+ * dialog's backdrop.
  */
 export const hidden = { includeHiddenElements: true };
 

@@ -47,7 +47,7 @@ export function PageRow({ pages, index, animates, onTurn, renderBar, renderPage,
     latest.current = { index, width, pages, onTurn };
   });
 
-  // Also runs after each swipe, to move the pages back: the caller may not turn to the next one.
+  // Runs after each swipe too, to move the pages back: the caller may not turn to the next one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: nothing else moves the pages
   useEffect(() => {
     Animated.timing(position, {
