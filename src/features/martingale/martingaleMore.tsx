@@ -14,7 +14,7 @@ import { coinOf, type Martingale } from './martingaleBot';
 import { MTGAddPositionSheet } from './operations/MTGAddPositionSheet';
 import { MTGReducePositionSheet } from './operations/MTGReducePositionSheet';
 
-/** Ends the bot for good. What its last round holds is sold or given back. */
+/** Stops the bot for good. The coins of its last round are sold or given back. */
 export function stopMartingale(bot: Martingale, desk: Desk): void {
   const held = {
     baseAmount: coinOf(bot)?.currentBaseAmount ?? 0,
@@ -33,7 +33,7 @@ function moneyOperations(bot: Martingale, desk: Desk): readonly Operation[] {
   ];
 }
 
-/** What the owner of a martingale can do with it. One that waits for its price can only be stopped. */
+/** Actions that the owner of a martingale has. A bot that still waits for its price can only be stopped. */
 export function martingaleMore(bot: Martingale, desk: Desk): readonly Operation[] {
   const isOpen = bot.state === ExchangeOrderStatus.submitted;
   const hasBegun = !isWaiting(bot);

@@ -3,10 +3,10 @@ import type { BotWork } from '@/features/bots';
 import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { coinOf, type Martingale } from './martingaleBot';
 
-/** Nobody can tell how far the exchange is: the bar only shows that it has begun. */
+/** Progress that the bar shows. The exchange doesn't tell how far it is: the bar only shows that it has begun. */
 const BEGUN = 0.25;
 
-/** What covers a martingale's card: money on its way into the bot or out of it, and its end. */
+/** Overlay on a martingale's card while money is added or taken out, and while the bot stops. */
 export function martingaleWork(bot: Martingale, $st: Translate): BotWork | undefined {
   const { state, innerStatus } = bot;
   if (state === ExchangeOrderStatus.canceling) return { title: $st('trade_canceling_loading_title') };

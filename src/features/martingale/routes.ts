@@ -6,7 +6,7 @@ import type { MartingaleDIYBook } from './books/book';
 
 type Configure = (signal: MartingaleSignal) => void;
 
-// Each page hands back what was chosen there with the function that it was opened with.
+// Each page is opened with a function, and hands the user's choice back through it.
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     VolumeScalePicker: { volumeScale: string; onVolumeScaleChanged: (scale: number) => void };
@@ -28,7 +28,7 @@ declare module '@/core/navigation/routes' {
     MartingaleSignalTimeLapse: { configure: Configure; signal?: MartingaleSignal };
     MartingaleSignalCommon: { configure: Configure; signal: WireStartSignal };
     MartingaleDIYBookList: { type: OrderParamsFavType; onSelected: (book: MartingaleDIYBook) => void };
-    /** `haveOperationAuth`: it is the user's to delete and to apply. */
+    /** `haveOperationAuth`: whether the user may delete and apply the ladder. */
     MartingaleDIYBookDetail: {
       item: MartingaleDIYBook;
       onApply?: (book: MartingaleDIYBook) => void;

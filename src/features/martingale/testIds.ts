@@ -7,12 +7,12 @@ export const martingaleIds = {
   proposal: 'martingale-form-proposal',
   copyToManual: 'martingale-form-copy',
   plan: 'martingale-form-plan',
-  /** A row that leads on, by what it sets. */
+  /** A row that opens the page of a setting, by the setting's name. */
   jump: (name: string) => `martingale-jump-${name}`,
 
-  /** Of a ladder that is read, by its number. */
+  /** A row of a ladder that is only shown, by its number. */
   ladderRow: (number: string) => `martingale-ladder-${number}`,
-  /** Of a ladder that is edited: a field by its row, from 0, and its name. */
+  /** A field of an edited ladder, by its row (from 0) and its name. */
   rowField: (row: number, name: string) => `martingale-row-${row}-${name}`,
   fall: 'martingale-ladder-fall',
   shares: 'martingale-ladder-shares',
@@ -26,7 +26,7 @@ export const martingaleIds = {
   applyBook: 'martingale-book-apply',
   deleteBook: 'martingale-book-delete',
 
-  /** What a page hands back. */
+  /** Parts of the pages that hand a choice back. */
   save: 'martingale-page-save',
   picked: 'martingale-page-value',
   upper: 'martingale-range-upper',

@@ -46,7 +46,7 @@ const NAME_TAKEN = -60003;
 interface Books {
   tradeAPI: TradeAPI;
   type: OrderParamsFavType;
-  /** What is to be saved. */
+  /** Ladder to save. */
   rows: readonly MartingaleDIYRow[];
   /** Takes the rows of a saved ladder. */
   onApply: (rows: readonly MartingaleDIYRow[]) => void;
@@ -114,7 +114,7 @@ function readBooks({ type, onApply }: Books): void {
         haveOperationAuth: true,
         onApply: () => {
           onApply(item.data.price_scale_param);
-          // Back over the list, to the form.
+          // Goes back past the list, to the form.
           navigationRef.dispatch(StackActions.pop(2));
         },
       }),
@@ -150,6 +150,6 @@ function MenuSheet(books: Books) {
   );
 }
 
-/** Keeps a ladder under a name, or takes one that was kept. */
+/** Lets the user save a ladder under a name, or apply a saved one. */
 export const showMartingaleDIYBookMenu = (sheet: AppSheet, books: Books): void =>
   sheet.present(StackBottomSheetType.custom, <MenuSheet {...books} />, ['60%']);

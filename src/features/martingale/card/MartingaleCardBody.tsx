@@ -23,13 +23,13 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-/** What a bot does with its coins, or did at its end. */
+/** Title above the bot's coins: held while it runs, sold or returned at its end. */
 const coinsTitle = ({ isRunning, exchangeMTGOrder: { convertCoin } }: Martingale): MessageKey => {
   if (isRunning) return 'mtg_card_holds';
   return convertCoin ? 'transaction_auto_sold_amount' : 'mtg_card_returned';
 };
 
-/** What the bot holds, where its round sells that, and how many rounds it took. */
+/** The coins that the bot holds, the price at which its round sells them, and the number of rounds. */
 function RoundFacts({ bot }: { bot: Martingale }) {
   const $st = useStr();
   const coin = coinOf(bot);
@@ -61,7 +61,7 @@ function RoundFacts({ bot }: { bot: Martingale }) {
   );
 }
 
-/** What a martingale was given, what it has made of it, and where its round stands. */
+/** Body of a martingale's card: its investment, its profit, and the state of its round. */
 export function MartingaleCardBody({ bot, visible }: BotBodyProps<'martingale'>) {
   const $st = useStr();
   const { isRunning, quote, exchangeMTGOrder: record } = bot;

@@ -25,7 +25,7 @@ const TABS = [
   tab(MTGParameters, 'grid_pro_detail_indicator_parameter', ParametersPage),
 ];
 
-/** What the service says of the indicator that the bot waits for. */
+/** The service's description of the indicator that the bot waits for. */
 function useSignal({ base, signal_type: type }: MartingaleCoin, quote: string): WireStartSignal | undefined {
   const api = useTradeAPI();
   const isIndicator = !!type && type !== StartSignal.atOnce && type !== StartSignal.afterAWhile;
@@ -47,7 +47,7 @@ function MartingaleTabs({ bot, coin }: { bot: Martingale; coin: MartingaleCoin }
   );
 }
 
-/** A martingale from inside: the round that it is in, all its rounds, and its parameters. */
+/** Page of a martingale: its current round, all its rounds, and its parameters. */
 export default function MTGDetail({ bot }: BotDetailProps<'martingale'>) {
   const coin = coinOf(bot);
   return coin && <MartingaleTabs bot={bot} coin={coin} />;

@@ -4,10 +4,10 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import type { Martingale } from '../martingaleBot';
 
-/** What the tabs of a martingale's page share. Prices aren't in it: each figure follows its own. */
+/** Data that the tabs of a martingale's page share. Prices aren't included: each figure follows its own. */
 export interface MartingaleDetail {
   bot: Martingale;
-  /** That of the current round. */
+  /** Coin that the current round trades. */
   coin: MartingaleCoin;
   symbolInfo?: SymbolRecord;
   /** The indicator that each round waits for, once the service has described it. */

@@ -1,6 +1,6 @@
 export const martingaleDetailIds = {
   tab: (name: string) => `martingale-detail-${name}`,
-  /** What the bot waits for or is about to do, or how it ended. */
+  /** Text that tells what the bot waits for or is about to do, or how it ended. */
   state: 'martingale-state',
   /** The number of the current round. */
   round: 'martingale-round',
@@ -8,7 +8,7 @@ export const martingaleDetailIds = {
   renew: 'martingale-renew',
   averagePrice: 'martingale-average-price',
   ladder: 'martingale-ladder',
-  /** A line of the ladder, the highest price first, by what it is: "buy", "sale", "bought" or "price". */
+  /** A line of the ladder by its kind: "buy", "sale", "bought" or "price". The highest price comes first. */
   line: (kind: string) => `martingale-line-${kind}`,
   rounds: 'martingale-rounds',
   roundRow: (number: number) => `martingale-round-${number}`,

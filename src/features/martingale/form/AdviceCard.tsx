@@ -31,7 +31,7 @@ interface Props {
   onCopy: () => void;
 }
 
-/** The proposed settings for a taste of risk. */
+/** The suggested settings for a level of risk. */
 export function AdviceCard({ name, settings, quote, onChoose, onCopy }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -14,13 +14,13 @@ import type { CommonFields } from './useMartingaleParams';
 
 interface InvestmentProps {
   params: MartingaleUserParams;
-  /** As it was entered. */
+  /** Investment as the user entered it. */
   amount: AmountInput;
   error?: string;
   onChange: (change: Pick<CommonFields, 'amount'>) => void;
 }
 
-/** How much goes into the bot, beside what there is and what it takes. */
+/** Field for the investment, with the available balance and the least that the bot needs. */
 export function Investment({ params, amount, error, onChange }: InvestmentProps) {
   const $st = useStr();
   const { invest, investPercent, precision, availableBalance, minInvestDisplay, maxLimit } = params;
@@ -58,7 +58,7 @@ interface FootProps {
   onCreate: () => void;
 }
 
-/** What the bot will do, and the button that starts it. */
+/** Tells what the bot will do, above the button that starts it. */
 export function CreateFoot({ params, isBusy, onCreate }: FootProps) {
   const $st = useStr();
   const plan = roundPlan(params, $st);
@@ -75,7 +75,7 @@ interface AdvancedProps {
   onChange: (change: Partial<CommonFields>) => void;
 }
 
-/** What most people leave as it is, folded away. */
+/** Settings that most users leave as they are, folded away. */
 export function Advanced(props: AdvancedProps) {
   const [isUnfolded, setUnfolded] = useState(false);
   return (

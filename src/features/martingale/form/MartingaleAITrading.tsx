@@ -18,7 +18,7 @@ import { useMartingaleParams } from './useMartingaleParams';
 
 const styles = StyleSheet.create({ form: { gap: 18 } });
 
-/** What the user decides here: how much risk, and the investment. */
+/** Fields of the form with suggested settings. The user decides only the level of risk and the investment. */
 export interface ProposalFields extends EvenFields {
   choice: number;
 }
@@ -28,11 +28,11 @@ interface Props extends BotCreateFormProps {
   onAskAgain: () => void;
   fields: ProposalFields;
   onChange: (change: Partial<ProposalFields>) => void;
-  /** Takes the proposed settings to the form by hand. */
+  /** Copies the suggested settings to the form for settings by hand. */
   copyOrder: (settings: Partial<EvenFields>) => void;
 }
 
-/** A martingale as the trade service proposes it. */
+/** Form for a martingale with the settings that the trade service suggests. */
 export function MartingaleAITrading({ advice, onAskAgain, fields, onChange, copyOrder, ...host }: Props) {
   const [tastes, isLoading, failure] = advice;
   const $st = useStr();
@@ -46,7 +46,7 @@ export function MartingaleAITrading({ advice, onAskAgain, fields, onChange, copy
   const isRangeKnown = fields.stopPrice !== undefined;
   useEffect(() => {
     if (isRangeKnown || !currentPrice) return;
-    // A round that would begin at twice the price of now isn't what was proposed.
+    // Sets an upper price: a round that begins at twice the current price isn't what the service suggested.
     onChange({ stopPrice: SafeDecimal.mul(currentPrice, 2).toDP(host.symbol.precision).toString() });
   }, [isRangeKnown, currentPrice, host.symbol.precision, onChange]);
 

@@ -21,7 +21,7 @@ interface Props {
   onChange: (change: Partial<CommonFields>) => void;
 }
 
-/** When a bot begins, where it buys, and when it gives up. */
+/** Settings for when a bot begins, at which prices it buys, and at which loss it stops. */
 export function MartingaleAdvancedCell({ params, onChange }: Props) {
   const $st = useStr();
   const sheet = useAppSheet();

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
 const knownFrom = (key: LocalStorageKey) =>
   storedChoice({ key, read: (stored) => stored === 'true', write: (isKnown) => String(isKnown) });
 
-/** Whether the user has started a bot like this before. */
+/** Whether the user has started a bot with an own ladder before, in each mode. */
 const known = {
   standard: knownFrom(LocalStorageKey.MARTINGALE_HAD_CREATE_DIY),
   tracking: knownFrom(LocalStorageKey.MARTINGALE_TRACKING_HAD_CREATE_DIY),
@@ -59,7 +59,7 @@ interface Props extends BotCreateFormProps {
   onChange: (change: Partial<LadderFields>) => void;
 }
 
-/** A martingale whose orders are laid out one by one. */
+/** Form for a martingale whose orders the user lays out one by one. */
 export function MartingaleDIYTrading({ fields, onChange, ...host }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

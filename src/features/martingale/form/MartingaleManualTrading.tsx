@@ -20,7 +20,7 @@ interface Props extends BotCreateFormProps {
   onChange: (change: Partial<EvenFields>) => void;
 }
 
-/** A martingale by hand, whose orders follow one rule. */
+/** Form for a martingale with settings by hand, whose orders all follow one rule. */
 export function MartingaleManualTrading({ fields, onChange, ...host }: Props) {
   const $st = useStr();
   const params = useMartingaleParams(fields, host.symbol);

@@ -20,7 +20,7 @@ const { normal } = MartingaleSubType;
 
 const tabOf = ({ isLadder }: FollowedFields): number => (isLadder ? Tab.custom : Tab.manual);
 
-/** The usual martingale: as the trade service proposes it, by hand, or order by order. */
+/** Forms for a standard martingale: with suggested settings, with settings by hand, or order by order. */
 export function MartingaleStandard(props: BotCreateFormProps) {
   const $st = useStr();
   const { symbol, tradeAPI, followOrder } = props;

@@ -15,7 +15,7 @@ const styles = StyleSheet.create({ form: { gap: 20 } });
 const Tab = { manual: 0, custom: 1 } as const;
 const { smart_trade } = MartingaleSubType;
 
-/** A martingale that follows the price before it buys and before it sells. */
+/** Forms for a martingale that follows the price before it buys and before it sells. */
 export function MartingaleTracking(props: BotCreateFormProps) {
   const $st = useStr();
   const [followed] = useState(() => followedFields(props.followOrder, smart_trade, $st));

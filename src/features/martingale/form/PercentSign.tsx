@@ -6,7 +6,7 @@ import { Text } from '@/ui/text/Text';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ sign: { paddingHorizontal: 12, fontSize: 13, color: theme.accentSub } });
 
-/** Stands in a field beside its number. */
+/** A sign beside the number in a field. */
 export function PercentSign({ text = '%' }: { text?: string }) {
   const styles = useStyle(createStyles);
   return <Text style={styles.sign}>{text}</Text>;

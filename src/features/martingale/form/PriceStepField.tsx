@@ -39,7 +39,7 @@ interface Props {
   onChange: (change: Partial<EvenFields>) => void;
 }
 
-/** How far the price has to fall from one buy to the next. */
+/** Field for how far the price has to fall from one buy to the next. */
 export function PriceStepField({ params, fields, errors, onChange }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -54,7 +54,7 @@ export function PriceStepField({ params, fields, errors, onChange }: Props) {
     hint: $st('martingale_price_step_hint'),
     onTextChanged: (priceScaleParams: string) => onChange({ priceScaleParams }),
   };
-  // The number means something else in the other unit.
+  // Empties the field with a new unit: the number would mean something else.
   const choose = (priceScaleType: MartingalePriceScaleType) =>
     priceScaleType !== fields.priceScaleType && onChange({ priceScaleType, priceScaleParams: '' });
   const unit = () => (
@@ -72,7 +72,7 @@ export function PriceStepField({ params, fields, errors, onChange }: Props) {
       </View>
     </DropDownView>
   );
-  // A bot that follows the price does so in percents.
+  // A bot that follows the price has its steps in percent only.
   if (!isTracking(params)) return <TradeField {...step} precision={isFixed ? precision : 2} renderSuffixView={unit} />;
   return (
     <View style={styles.fields}>

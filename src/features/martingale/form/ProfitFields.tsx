@@ -15,7 +15,7 @@ interface Props {
   onChange: (change: Partial<CommonFields>) => void;
 }
 
-/** From which profit on a round is sold. */
+/** Fields for the profit at which a round is sold. */
 export function ProfitFields({ params, errors, onChange }: Props) {
   const $st = useStr();
   return (

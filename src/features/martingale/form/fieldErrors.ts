@@ -7,7 +7,7 @@ import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/Martinga
 import { investError } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
-/** What is wrong with the fields, each beside its own. */
+/** Errors of the form, by field. */
 export function fieldErrors(params: MartingaleUserParams, $st: TextLookup) {
   const { safetyOrderError } = params;
   return {

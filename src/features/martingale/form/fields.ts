@@ -3,16 +3,16 @@ import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { MartingalePriceScaleType, MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { MartingaleFields } from './useMartingaleParams';
 
-/** Number of safety orders, and how many times each is as large as the one before. */
+/** Defaults for the number of safety orders, and for how many times each is as large as the one before. */
 export const MartingaleDefaultSafetyOrders = '8';
 export const MartingaleDefaultVolumeScale = '1.5';
 
-/** A form by hand: its step is a text. */
+/** Fields of a martingale whose orders all have the same step. */
 export interface EvenFields extends MartingaleFields {
   priceScaleParams: string;
 }
 
-/** A form whose orders are laid out one by one. */
+/** Fields of a martingale whose orders are laid out one by one. */
 export interface LadderFields extends MartingaleFields {
   priceScaleParams: readonly MartingaleDIYRow[];
 }

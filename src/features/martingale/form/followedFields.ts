@@ -14,7 +14,7 @@ import { type EvenFields, evenFields, type LadderFields, ladderFields } from './
 export interface FollowedFields {
   even: EvenFields;
   ladder: LadderFields;
-  /** The followed bot has its orders laid out one by one. */
+  /** Whether the copied bot has its orders laid out one by one. */
   isLadder: boolean;
 }
 
@@ -27,7 +27,9 @@ function signalOf(coin: MartingaleCoin, $st: TextLookup): MartingaleSignal | und
   return type && type !== StartSignal.atOnce ? { type, param, name: signalName(coin, $st) } : undefined;
 }
 
-/** What the forms of a mode begin with that make a bot after another one; nothing when there is none of this mode. */
+/**
+ * First values for the forms of a mode when the new bot copies another one. Nothing when no bot of this mode is copied.
+ */
 export function followedFields(
   { order, copyType }: FollowOrder = {},
   subType: MartingaleSubType,
@@ -43,13 +45,13 @@ export function followedFields(
     ...(coin && {
       takeProfitRatio: percent(coin.takeProfitRatio),
       take_profit_trailing_percentage: percentWhenSet(coin.takeProfitTrailingPercent),
-      // One that was reached says nothing about a bot that begins now.
+      // A trigger price that was reached says nothing about a bot that begins now.
       triggerPrice: bot.isConditionAndNotTriggered ? written(coin.condition) : undefined,
       signal: signalOf(coin, $st),
       stopPrice: written(coin.stopScalingPrice),
       downStopPrice: written(coin.stopScalingPriceBottom),
     }),
-    // A loss of 0 is none.
+    // A stop-loss of 0 means that none is set.
     stop_loss_percentage: percentWhenSet(stopLossPercent),
     unrealized_stop_loss_percentage: stopLossPercent ? undefined : percentWhenSet(unrealizedStopLossPercent),
     ...(subType === MartingaleSubType.normal && { amount: firstAmount(copyType, totalInvest) }),

@@ -40,7 +40,7 @@ function confirmed(form: Partial<MartingaleForm>) {
     children,
   } = martingaleQuestion(MartingaleAppRequestProcessor(params, $st), params, $st);
   const ladder = isValidElement<{ rows: unknown }>(children) ? children.props.rows : undefined;
-  // The last line is the same for all.
+  // The last note is left out: it is the same for all bots.
   return {
     leaves,
     ladder,
@@ -71,7 +71,7 @@ describe('the confirmation', () => {
     });
     expect(leaves).toBe('1,900 USDT');
     expect(ladder).toBeUndefined();
-    // 0.98 to the power of 8 is 0.8508.
+    // 0.98 to the power of 8 is 0.8508: a fall of 14.92%.
     expect(plan).toEqual([
       'condition_grid_tip BTC price_below_current 900 USDT 10%.',
       'martingale_plan_buys 8 14.92%',

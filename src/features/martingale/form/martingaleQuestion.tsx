@@ -14,7 +14,7 @@ import { rangeText, roundPlan } from './roundPlan';
 
 const percent = (value: string | undefined): string | undefined => (value ? `${value}%` : undefined);
 
-/** A loss with what it is measured on. The two are never set at once. */
+/** The stop-loss with the profit that it is measured on: total or unrealized. The two are never set at once. */
 export function stopLossText(
   { stop_loss_percentage: total, unrealized_stop_loss_percentage: unrealized }: Partial<MartingaleUserParams>,
   $st: TextLookup,
@@ -23,7 +23,7 @@ export function stopLossText(
   return unrealized && `${unrealized}% (${$st('martingale_stop_loss_sheet_unrealized_profit')})`;
 }
 
-/** What people read before a martingale starts. What isn't set has no row. */
+/** Question that the user confirms before a martingale starts. A setting without a value has no row. */
 export function martingaleQuestion(
   { quote, quote_total_investment }: MartingaleCreateRequest,
   params: MartingaleUserParams,

@@ -12,7 +12,7 @@ import { fromTo, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
-/** The two ends between which a bot buys; nothing when it buys at any price. */
+/** The lower and upper price between which a bot buys; nothing when it buys at any price. */
 export function rangeText({
   stopPrice,
   downStopPrice,
@@ -45,21 +45,24 @@ function roundReach(params: MartingaleUserParams): { count: number; fall: string
 
 const lossOf = (percent: string): string => `${new SafeDecimal(percent).abs()}%`;
 
-/** How a bot that follows the price buys below the first order; a ladder can have orders that wait for nothing. */
+/**
+ * Tells how a bot that follows the price buys below its first order; false for a ladder in which no order waits for a
+ * rise.
+ */
 function trailingBuys(params: MartingaleUserParams, $st: TextLookup): string | false {
   const { priceScaleParams: step, price_scale_trailing_percentage: rise } = params;
   if (typeof step === 'string') return $st('martingale_plan_trailing_buys', { rise: `${rise}%` });
   return step.some(({ tp }) => isSet(tp)) && $st('martingale_plan_ladder_rises');
 }
 
-/** What comes before each round. */
+/** Tells what a bot waits for before each round; false when rounds begin at once. */
 function waitFor({ type, param, name }: MartingaleSignal, $st: TextLookup): string | false {
   if (type === 'immediately') return false;
   if (type !== 'time_lapse' || typeof param === 'string') return $st('martingale_plan_signal', { signal: name });
   return $st('martingale_plan_delay', { seconds: Number(param.time) });
 }
 
-/** What the exchange will do with such a bot, in words; nothing while something is missing or out of its range. */
+/** Tells in words what the bot will do; empty while a setting is missing or out of its range. */
 export function roundPlan(params: MartingaleUserParams, $st: TextLookup): string[] {
   const waitsFor = typedConditionText(params, $st);
   const { signal, takeProfitRatio, take_profit_trailing_percentage: trailing, symbol } = params;

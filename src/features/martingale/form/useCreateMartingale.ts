@@ -13,7 +13,7 @@ import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { martingaleQuestion } from './martingaleQuestion';
 
-/** The request, or the text of what is wrong. */
+/** The request for the new bot, or the text of an error. */
 function checkedRequest(params: MartingaleUserParams, $st: TextLookup): [MartingaleCreateRequest?, string?] {
   const [missing] = params.emptyErrors;
   if (missing) return [undefined, $st('trade_input_param_please', { param: $st(missing) })];
@@ -27,7 +27,7 @@ function checkedRequest(params: MartingaleUserParams, $st: TextLookup): [Marting
 interface Options {
   /** The trade service has proposed the parameters. */
   isFromAI?: boolean;
-  /** There is a bot now. */
+  /** Called once the bot exists. */
   onCreated?: () => void;
 }
 

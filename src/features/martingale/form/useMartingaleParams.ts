@@ -10,10 +10,10 @@ import { useTriggerDirection } from '@/lib/bot-trading/useTriggerDirection';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** What the user has filled in. */
+/** Fields of the form, as the user filled them in. */
 export type MartingaleFields = Omit<MartingaleForm, 'symbol' | 'currentPrice' | 'balance' | 'supportBook'>;
 
-/** What forms by hand and laid out order by order share. */
+/** Fields that two forms share: settings by hand, and orders laid out one by one. */
 export type CommonFields = Omit<MartingaleFields, 'priceScaleParams'>;
 
 /** The fields with everything that follows from them, from the market and from the user's balance. */

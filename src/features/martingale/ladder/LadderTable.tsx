@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   rows: readonly MartingaleDIYRow[];
-  /** With how far the price has to rise again before the bot buys. */
+  /** Adds a column that tells how far the price has to rise again before the bot buys. */
   isTracking: boolean;
 }
 

@@ -94,7 +94,7 @@ interface Props {
   data: readonly MartingaleDIYRow[];
   onDataChanged: (rows: readonly MartingaleDIYRow[]) => void;
   onFavBookPress: () => void;
-  /** Each order waits until the price turns up again. */
+  /** Whether each order waits until the price rises again. */
   supportTracking: boolean;
 }
 

@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     sign: { marginLeft: 2, fontWeight: '400', color: theme.accentSub },
   });
 
-/** Of the columns, which name the fields too. */
+/** Titles of the columns, which screen readers also read as names of the fields. */
 const TITLES = {
   price_scale: 'martingale_price_scale',
   shares: 'martingale_DIY_shares',
@@ -30,22 +30,22 @@ const TITLES = {
 
 interface Props {
   item: MartingaleDIYRow;
-  /** From 0. */
+  /** Place of the order in the ladder, from 0. */
   index: number;
   onItemChanged: (row: MartingaleDIYRow, index: number) => void;
   supportTracking: boolean;
 }
 
 /**
- * An order of an edited ladder. What can be ordered is handed on as it is typed: a press on a button needn't take the focus
- * from a field. The rest is put back when the field is left.
+ * An order of an edited ladder. A valid order is handed on while the user types, because a press on a button doesn't
+ * always take the focus from a field. An invalid one is put back when the field loses the focus.
  */
 export function MartingaleDIYSettingCell({ item, index, onItemChanged, supportTracking }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [typed, setTyped] = useState(item);
   const [held, setHeld] = useState(item);
-  // The row as it was before somebody began to type.
+  // The row as it was before the user began to type.
   const earlier = useRef(item);
   const isFirst = index === 0;
   if (item !== held) {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-/** The titles of an edited ladder stand above its fields. */
+/** Columns of an edited ladder, shared by the titles and the fields below them. */
 export const columns = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   number: { width: 26 },

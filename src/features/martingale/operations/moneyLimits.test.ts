@@ -2,7 +2,7 @@ import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { leastChange, mostOut } from './moneyLimits';
 
-/** An order costs 10 at least. */
+/** A market in which an order costs 10 at least. */
 const symbol = {
   base: 'BTC',
   quote: 'USD',
@@ -27,7 +27,7 @@ const money = { totalInvest: 1000, totalProfit: 50 };
 
 it('leaves a bot what its next round needs', () => {
   const order = Number(leastChange(symbol, 60_000)) / 2;
-  // 1 + 1 + 2 + 4 orders, five times over; 5 shares and a fifth more.
+  // In smallest orders, the next round needs (1 + 1 + 2 + 4) × 5 with even steps, and 5 × 1.2 with a ladder.
   expect(mostOut(money, even, symbol, 60_000).toNumber()).toBeCloseTo(1050 - 40 * order, 1);
   expect(mostOut(money, custom, symbol, 60_000).toNumber()).toBeCloseTo(1050 - 6 * order, 1);
   expect(mostOut({ totalInvest: 300, totalProfit: 5 }, even, symbol, 60_000).toNumber()).toBeLessThan(0);

@@ -7,11 +7,17 @@ import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** The least that can be put in or taken out: it is bought or sold, and that at a price that moves. */
+/**
+ * The least that can be added or taken out: twice the smallest order. The bot buys or sells for this money, and the
+ * price may move until then.
+ */
 export const leastChange = (symbol: SymbolRecord, price: DecimalInput): string =>
   leastOrderCost(symbol, price).mul(2).toString();
 
-/** What a bot can do without: all beyond the investment that its next round needs. Below 0 it has too little already. */
+/**
+ * The most that can be taken out of a bot: all beyond the investment that its next round needs. Below 0 when the bot
+ * has too little already.
+ */
 export function mostOut(
   { totalInvest, totalProfit }: { totalInvest: number; totalProfit: number },
   { priceScaleParam: scale, safetyOrders, volumeScale }: MartingaleCoin,

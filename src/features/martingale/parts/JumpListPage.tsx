@@ -16,7 +16,7 @@ interface Props {
   emptyText?: string;
 }
 
-/** A page of cards that lead on. Pulled down, it is read anew. */
+/** A page of cards that each open another page. Pulling the list down loads it again. */
 export function JumpListPage({ title, rows, refreshState, onRefresh, emptyText }: Props) {
   const theme = useTheme();
   const { top } = useSafeAreaInsets();

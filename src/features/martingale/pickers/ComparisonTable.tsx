@@ -22,7 +22,7 @@ interface Props {
   current: string;
 }
 
-/** What each choice means, beside the others. */
+/** Table that compares the choices for a setting. */
 export function ComparisonTable({ titles, rows, current }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

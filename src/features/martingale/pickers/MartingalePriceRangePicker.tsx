@@ -8,7 +8,7 @@ import { toast } from '@/ui/overlays/toast';
 import { martingaleIds } from '../testIds';
 import { PickerPage } from './PickerPage';
 
-/** Between which prices a bot buys. */
+/** Sets the prices between which a bot buys. */
 export default function MartingalePriceRangePicker() {
   const $st = useStr();
   const { symbol, upStopPrice = '', downStopPrice = '', onEnter } = useRouteParams<'MartingalePriceRangePicker'>();

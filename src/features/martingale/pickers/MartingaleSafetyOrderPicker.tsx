@@ -11,7 +11,7 @@ import { PickerPage } from './PickerPage';
 import { safetyOrderTable } from './safetyOrderTable';
 import { ThumbTextSlider } from './ThumbTextSlider';
 
-/** How many buys may follow the first one of a round. */
+/** Sets how many buys may follow the first one of a round. */
 export default function MartingaleSafetyOrderPicker() {
   const $st = useStr();
   const params = useRouteParams<'MartingaleSafetyOrderPicker'>();
@@ -33,7 +33,8 @@ export default function MartingaleSafetyOrderPicker() {
         { title: funds, value: current ? $st(current.riskLevel) : UNKNOWN_FIGURE },
       ]}
       onSave={() => {
-        // A press needn't take the focus from the field.
+        // Hands back a number within the limits. The typed one may still be outside: a press doesn't always take the
+        // focus from the field.
         onSafetyOrdersChanged?.(String(within));
         return true;
       }}

@@ -11,17 +11,17 @@ const styles = StyleSheet.create({ body: { gap: 20, paddingTop: 16 } });
 
 interface Props {
   title: string;
-  /** The fields. */
+  /** Fields for the choice. */
   children: ReactNode;
-  /** What follows from the choice. */
+  /** Figures that follow from the choice. */
   facts?: readonly { title: string; value: string }[];
-  /** Hands the choice back. Answers whether the page has done its work. */
+  /** Hands the choice back. Answers whether the page can close. */
   onSave: () => boolean;
-  /** Below the button: what helps to choose. */
+  /** Table below the button that helps to choose. */
   comparison?: ReactNode;
 }
 
-/** Sets one parameter of a martingale; nothing is handed back when people leave without saving. */
+/** Sets one parameter of a martingale; nothing is handed back when the user leaves without saving. */
 export function PickerPage({ title, children, facts = [], onSave, comparison }: Props) {
   const $st = useStr();
   const goBack = useGoBack();

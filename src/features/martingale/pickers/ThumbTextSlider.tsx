@@ -8,7 +8,6 @@ interface Props {
   minimumValue: number;
   maximumValue: number;
   step: number;
-  /** Stands on the thumb. */
   thumbText: string;
   onValueChange: (values: readonly number[]) => void;
 }

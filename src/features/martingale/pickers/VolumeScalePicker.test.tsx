@@ -18,7 +18,7 @@ test.each([
     fireEvent.changeText(field(), text);
     expect(field().props.value).toBe(text);
   }
-  // A press needn't take the focus from the field.
+  // Saves while the field has the focus: a press doesn't always take it away.
   await act(async () => fireEvent.press(screen.getByTestId(martingaleIds.save)));
   expect(onVolumeScaleChanged).toHaveBeenCalledWith(scale);
   fireEvent(field(), 'blur');

@@ -11,10 +11,10 @@ import { ThumbTextSlider } from './ThumbTextSlider';
 
 const LEAST = 1;
 const MOST = 2;
-/** Written as the form has it: one decimal. */
+/** The scale as the form writes it, with up to one decimal. */
 const written = (scale: number): string => new SafeDecimal(scale).toDP(1).toString();
 
-/** How many times each safety order is as large as the one before. */
+/** Sets how many times each safety order is as large as the one before. */
 export default function VolumeScalePicker() {
   const $st = useStr();
   const { volumeScale, onVolumeScaleChanged } = useRouteParams<'VolumeScalePicker'>();

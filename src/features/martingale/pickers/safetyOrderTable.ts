@@ -3,12 +3,12 @@ import type { MessageKey } from '@/locales/en';
 
 export interface SafetyOrderRow {
   safetyOrders: string;
-  /** The part of a round that the first buy is: "1/50.3". */
+  /** The first buy's part of the round: "1/50.3". */
   initialBuy: string;
   riskLevel: MessageKey;
 }
 
-/** What each number of safety orders means for a round: the more there are, the less is at work at first. */
+/** Effect of each number of safety orders on a round: the more orders, the smaller the first buy. */
 export const safetyOrderTable = (volumeScale: string, most: number): SafetyOrderRow[] =>
   Array.from({ length: most }, (_, index) => {
     const parts = computedQuoteBatch(volumeScale, index + 1).toDP(1);

@@ -8,14 +8,14 @@ import { JumpListPage } from '../parts/JumpListPage';
 import { martingaleIds } from '../testIds';
 import { useSignalList } from './signalList';
 
-/** What a bot can wait for before each round. */
+/** Lists the signals that a bot can wait for before each round. */
 export default function MartingaleSignalTypeChoose() {
   const $st = useStr();
   const navigation = useNavigation();
   const { base = '', quote = '', curSignal, configure } = useRouteParams<'MartingaleSignalTypeChoose'>();
   const { data, loading, refreshFunc } = useSignalList(useTradeAPI(), base, quote);
   if (!configure) return null;
-  // Whoever goes back from a signal comes to the form.
+  // The signal's page replaces this one, so that "back" leads from there to the form.
   const row = (type: string, text: string, open: ReturnType<typeof replaceBy>) => ({
     key: type,
     testID: martingaleIds.signal(type),

@@ -11,7 +11,7 @@ const createStyles = (theme: Theme) =>
     picture: { alignItems: 'center' },
   });
 
-/** A relative strength index that falls below its level: where the bot begins. */
+/** Picture of a relative strength index (RSI) that falls below its level, where the bot begins. */
 export function RSISignalIconography() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

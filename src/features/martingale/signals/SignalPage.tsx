@@ -23,7 +23,7 @@ interface Props {
   onConfirm: () => void;
 }
 
-/** Explains a start signal, and takes it. */
+/** Explains a start signal, and lets the user choose it. */
 export function SignalPage({ title, desc, children, onConfirm }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -5,9 +5,9 @@ import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 export interface IndicatorSignal {
   title: string;
   description: string;
-  /** As people read them. */
+  /** Parameters as the user reads them. */
   parameters: readonly { key: string; label: string; value: string }[];
-  /** As the order service takes them. */
+  /** Parameters as the order service takes them. */
   param: Readonly<Record<string, unknown>>;
 }
 

@@ -11,7 +11,9 @@ import { toast } from '@/ui/overlays/toast';
 const { martingale } = ExchangeOrderType;
 const NONE: readonly WireStartSignal[] = [];
 
-/** What bots on a pair can wait for, and a way to ask again. A failure is told. */
+/**
+ * Signals that bots on a pair can wait for, and a function that asks for them again. A failure is shown to the user.
+ */
 export function useSignalList(tradeAPI: TradeAPI, base: string, quote: string) {
   const [attempt, refreshFunc] = useReducer((count: number) => count + 1, 0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt asks again

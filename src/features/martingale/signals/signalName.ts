@@ -5,7 +5,10 @@ import { StartSignal } from '@/lib/trade/wireMartingale';
 export const delayName = (seconds: unknown, $st: TextLookup): string =>
   `${$st('martingale_signal_time_lapse')} (${seconds} ${$st('seconds_short')})`;
 
-/** What a bot waits for before each round. An indicator that the service hasn't described goes by its type: "RSI-7". */
+/**
+ * Name of the signal that a bot waits for before each round. An indicator that the service hasn't described goes by its
+ * type: "RSI-7".
+ */
 export function signalName(
   { signal_type: type, signal_param }: Pick<MartingaleCoin, 'signal_type' | 'signal_param'>,
   $st: TextLookup,

@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     stop: { marginTop: 12, paddingHorizontal: 16 },
   });
 
-/** Rows that say no more of an own ladder than that there is one. */
+/** Rows that only say that the bot has its own ladder. A press on one of them opens the ladder. */
 const OPENS_LADDER = ['step', 'volumeScale'];
 
 /** The bot's parameters, and the way to stop it. */

@@ -26,7 +26,7 @@ export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): Martingal
   }));
 }
 
-/** Between which prices the bot buys. */
+/** The prices between which the bot buys. */
 function rangeText({ stopScalingPriceBottom: low, stopScalingPrice: high }: MartingaleCoin): string | undefined {
   const price = (value: number) => priceText(value, { exact: true });
   if (low && high) return fromTo(price(low), price(high));
@@ -40,7 +40,7 @@ export interface Parameter {
   value: string;
 }
 
-/** How the bot was set up. What isn't set has no row. */
+/** Rows with the bot's settings. A setting without a value has no row. */
 export function parametersOf(
   bot: Martingale,
   coin: MartingaleCoin,
@@ -93,7 +93,7 @@ export function parametersOf(
   return rows.flatMap(([name, title, value]) => (value ? { name, title: $st(title), value } : []));
 }
 
-/** What a martingale was set up with, for people who don't know it. What its owner has put in is left out. */
+/** Settings of a martingale for users who don't know the bot. The owner's investment is left out. */
 export function martingaleFacts(bot: Martingale, $st: Translate): readonly BotFact[] {
   const coin = coinOf(bot);
   if (!coin) return [];

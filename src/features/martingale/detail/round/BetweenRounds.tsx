@@ -37,7 +37,7 @@ function Countdown({ end }: { end: number }) {
   );
 }
 
-/** What the bot waits for before it buys again. */
+/** Tells what the bot waits for before it buys again. */
 export function BetweenRounds({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -59,7 +59,7 @@ function RunningRound() {
   );
 }
 
-/** The round that the bot is in, or why it is in none. */
+/** The bot's current round, or the reason why there is none. */
 export function CurrentRoundPage() {
   const { bot } = useMartingaleDetail();
   return bot.state === ExchangeOrderStatus.submitted && !isWaiting(bot) ? <RunningRound /> : <MartingaleStateView />;

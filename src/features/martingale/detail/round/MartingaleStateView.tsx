@@ -4,7 +4,7 @@ import { martingaleWork } from '../../martingaleWork';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
 
-/** In place of a round: what the bot waits for before its first one, or how it ended. */
+/** Stands in place of a round: tells what the bot waits for before its first round, or how the bot ended. */
 export function MartingaleStateView() {
   const $st = useStr();
   const { bot, coin } = useMartingaleDetail();

@@ -20,10 +20,10 @@ import type { LadderLine } from './ladderLines';
 
 const ROW = 36;
 const DOT = 14;
-/** A digit of the prices. */
+/** Width of a digit in the prices, in points. */
 const DIGIT = 6.8;
 const TRACK = 34;
-/** Points of the page's width around the ladder, and around the text of an order. */
+/** Width of the space around the ladder and around an order's text, in points. */
 const AROUND = 64;
 
 const createStyles = (theme: Theme) =>
@@ -67,14 +67,14 @@ interface RowProps {
   line: LadderLine;
   symbol: SymbolRecord;
   currentPrice: number | undefined;
-  /** In percent of the largest order. */
+  /** Size of the order, in percent of the largest one. */
   share: number;
   width: number;
   isFirst: boolean;
   isLast: boolean;
 }
 
-/** Where the line stands on the scale of prices. */
+/** The line's mark on the scale of prices. */
 function Mark({ line, isFirst, isLast }: Pick<RowProps, 'line' | 'isFirst' | 'isLast'>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -121,7 +121,7 @@ function Order({ line, symbol, share, width }: Pick<RowProps, 'line' | 'symbol' 
   );
 }
 
-/** The price of now, among the orders. A press opens the chart. */
+/** The current price, among the orders. A press opens the chart. */
 function PriceOfNow({ line, symbol }: Pick<RowProps, 'line' | 'symbol'>) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -33,10 +33,10 @@ const createStyles = (theme: Theme) =>
     atEnd: { alignItems: 'flex-end' },
   });
 
-/** Points of the page's width that the widest title takes, with the room around the cells and between them. */
+/** Width that the widest title takes with the space around and between the cells, in points. */
 const TAKEN = 184;
 
-/** What the bot holds, and what it has paid. */
+/** The coins that the bot holds, and the average price that it has paid. */
 function Holdings({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -95,7 +95,7 @@ function RenewButton({ round }: { round: RoundNow }) {
   );
 }
 
-/** How far the round is. */
+/** Tells how far the current round is, and what the bot holds. */
 export function RoundHeader({ round }: { round: RoundNow }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

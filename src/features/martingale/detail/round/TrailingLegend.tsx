@@ -8,7 +8,9 @@ import { Text } from '@/ui/text/Text';
 
 const HEIGHT = 72;
 const WIDTH = 150;
-/** A price that rises beyond its trigger, turns at its best, and falls to where the bot sells. */
+/**
+ * Line of a price that rises beyond the trigger, turns at its highest, and falls to the price at which the bot sells.
+ */
 const PATH = 'M4 64L24 52L40 58L66 30L80 36L108 10L140 36';
 
 const createStyles = (theme: Theme) =>
@@ -24,7 +26,7 @@ const createStyles = (theme: Theme) =>
 interface ItemProps {
   title: MessageKey;
   color: string;
-  /** From the highest price to the lowest. */
+  /** Labels, from the highest price to the lowest. */
   texts: readonly [MessageKey, MessageKey, MessageKey];
   isUpsideDown?: boolean;
 }
@@ -57,7 +59,7 @@ function LegendItem({ title, color, texts, isUpsideDown }: ItemProps) {
   );
 }
 
-/** How a bot with trailing prices sells and buys. */
+/** Explains how a bot with trailing prices sells and buys. */
 export function TrailingLegend() {
   const styles = useStyle(createStyles);
   const { increase, decrease } = useTheme();

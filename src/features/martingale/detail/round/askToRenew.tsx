@@ -25,8 +25,8 @@ function Gain({ children }: { children: string }) {
 }
 
 /**
- * Ends the running round before its time: what it has bought is sold at the current price. `profit` is what the round has
- * won or lost by now, in the quote coin; nothing without a price.
+ * Asks whether to end the running round early, which sells its coins at the current price. `profit` is the round's gain
+ * or loss so far, in the quote coin; nothing while the price is unknown.
  */
 export function askToRenew(bot: Martingale, profit: BehaviorSubject<number | undefined>, desk: Desk): void {
   const { api, $st } = desk;

@@ -8,11 +8,11 @@ type LineKind = 'buy' | 'sale' | 'bought' | 'price';
 export interface LadderLine {
   key: string;
   kind: LineKind;
-  /** Absent while nobody can know it: of a planned buy, until the one before it is made. */
+  /** Absent while it can't be known: a planned buy has no price until the buy before it is made. */
   price?: number;
   label: MessageKey;
   amount: number;
-  /** Not in the books: the bot places it when the time has come. */
+  /** The order isn't in the order book yet: the bot places it when the time has come. */
   isPlanned: boolean;
   /** The bot follows the price, and acts once it turns. */
   isTracking: boolean;
@@ -33,7 +33,7 @@ function kindOf({ side, done, smart }: MTGLadderOrder): LineKind {
   return side === 'buy' ? 'buy' : 'sale';
 }
 
-/** Where the order stands; once the bot follows the price, where that began. */
+/** The order's price; once the bot follows the price, the one at which that began. */
 function priceOf({ side, price, done, smart }: MTGLadderOrder, trails: Trails): number | undefined {
   const begun = side === 'buy' ? trails.priceScaleTriggerPrice : trails.takeProfitTriggerPrice;
   if (smart && done && begun) return Number(begun);
@@ -50,7 +50,10 @@ const toLine = (order: MTGLadderOrder, index: number, trails: Trails): LadderLin
   isTracking: order.smart && order.done,
 });
 
-/** The round's orders and the current price, the highest first. What has no price yet stands last, in its order. */
+/**
+ * The round's orders and the current price, the highest first. Orders without a price yet stand last, in their given
+ * order.
+ */
 export function ladderLines(
   { allOrders }: Pick<RoundFigures, 'allOrders'>,
   planned: Pick<PlannedOrders, 'sells' | 'buys'>,

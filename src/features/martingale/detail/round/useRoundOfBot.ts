@@ -15,7 +15,7 @@ export interface RoundNow extends CurrentRound {
   isBetweenRounds: boolean;
 }
 
-/** The bot's current round and the price beside it; it rests while the page is hidden. */
+/** The bot's current round, and the current price. Neither is updated while the page is hidden. */
 export function useRoundOfBot(): Loads<RoundNow> {
   const { bot, coin } = useMartingaleDetail();
   const { id: orderId, quote, isRunning } = bot;

@@ -18,7 +18,7 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { useMartingaleDetail } from '../martingaleDetail';
 import { martingaleDetailIds } from '../testIds';
 
-/** What a stopped bot sold, or gave back. */
+/** The coins that a stopped bot sold or gave back. */
 function Closing() {
   const $st = useStr();
   const { bot, coin, symbolInfo } = useMartingaleDetail();
@@ -44,7 +44,7 @@ function Closing() {
   );
 }
 
-/** What stands above a bot's rounds: how many they are, and what they earned. */
+/** Stands above the list of a bot's rounds: their number, and what they earned. */
 export function RoundsHeader({ hasRounds }: { hasRounds: boolean }) {
   const $st = useStr();
   const { bot } = useMartingaleDetail();

@@ -8,23 +8,23 @@ import type { MessageKey } from '@/locales/en';
 const { finished, renewed } = MartingaleRoundStatus;
 
 export interface RoundItem extends Pick<MartingaleRound, 'round' | 'baseDisplay'> {
-  /** When it ended, or began if it ended otherwise than planned. */
+  /** End of the round if it ended as planned, else its start. */
   time: number;
-  /** After fees. Absent where the round hasn't sold what it bought. */
+  /** Profit after fees. Absent where the round hasn't sold what it bought. */
   profit?: number;
-  /** In the place of a profit. */
+  /** Text in place of a profit. */
   status?: MessageKey;
   /** Why the round has ended early, or without a profit. */
   tip?: MessageKey;
-  /** What its owner took out of the bot with it. */
+  /** Money that the owner took out of the bot, which ended this round. */
   withdrawn?: SafeDecimal;
-  /** The latest first. */
+  /** Orders of the round, the latest first. */
   trades: readonly SpotOrder[];
 }
 
 interface Bot {
   isRunning: boolean;
-  /** The round in which it was stopped, where it sold its coins then. */
+  /** Number of the round in which the bot was stopped, if it sold its coins then. */
   soldAtStop?: number;
 }
 
@@ -38,7 +38,7 @@ function endOf(round: MartingaleRound, profit: number, bot: Bot): Pick<RoundItem
   return { status: bot.isRunning ? 'grid_transaction_to_be_sold' : 'grid_transaction_cancel' };
 }
 
-/** Orders without a fill tell nothing, but for the sale that a running round waits for. */
+/** Whether an order is listed. One without a fill isn't, except the sale that a running round waits for. */
 const isTrade = ({ isRunning, exchangeCustomOrder: { side, filled_value } }: SpotOrder): boolean =>
   filled_value > 0 || (isRunning && side === 'sell');
 
