@@ -13,7 +13,7 @@ import { moveIds } from './testIds';
 
 const styles = StyleSheet.create({ tip: { marginHorizontal: 14 } });
 
-/** Leads to the move, or to what the account had before it. */
+/** Tip that starts the account's move or, once it has moved, opens its earlier orders. */
 export default function AccountMoveTip({ hasMoved }: { hasMoved: boolean }) {
   const $st = useStr();
   const sheet = useAppSheet();

@@ -9,7 +9,7 @@ const Tip = lazyScreenWith('accountMove')(
   () => null,
 );
 
-/** For the ACCOUNT tab: the way to move the account or, once it has moved, to what it had before. */
+/** Tip on the ACCOUNT tab for users who can move their account, or have moved it. */
 export function AccountMoveTips() {
   useResumedMove();
   const isInvited = useShouldShowUpdate();

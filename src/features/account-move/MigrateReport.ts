@@ -6,7 +6,7 @@ const reportBot =
   (orderType = 'orderType'): void =>
     void ReportManager.report(event, { value: orderType });
 
-/** How far people get with their move, and with what they had before. */
+/** Reports of how far users get with moving their account, and with setting up their earlier bots and orders again. */
 export const MigrateReport = {
   accountMigrate: report('account_update_account_app'),
   sheetMigrateUpdate: report('account_update_popup_app'),

@@ -7,7 +7,10 @@ export { MigrateReport } from './MigrateReport';
 export { useAccountUpdate } from './useAccountUpdate';
 export { useResumedMove } from './useResumedMove';
 
-/** For accounts that moved here: what they traded before, each thing with the way to set it up again. */
+/**
+ * Opens the web page with what a moved account traded before its move. From there, the user can set each thing up
+ * again.
+ */
 export function openEarlierHistory(kind: 'bots' | 'manual'): void {
   Promise.all([import('./placeAgain'), loadTexts('accountMove')]).then(
     ([pages]) => pages.openEarlierHistory(kind),

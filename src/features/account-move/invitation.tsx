@@ -66,7 +66,7 @@ function AccountUpdateSheet({ sheet, onConfirm }: SheetProps) {
   );
 }
 
-/** Tells what a move means, and leads to it. */
+/** Opens the sheet that explains the account's move and starts it. */
 export function accountUpdateSheet(sheet: AppSheet, remembers: boolean): void {
   const start = () => {
     MigrateReport.sheetMigrateUpdate();
@@ -77,7 +77,9 @@ export function accountUpdateSheet(sheet: AppSheet, remembers: boolean): void {
 
 const readLast = recordOf({ time: number });
 
-/** Invites people once a day: `updateCallback` is called when that is due, and it counts from then on. */
+/**
+ * Calls `updateCallback` if it is time to invite the user: at most once a day, and not while their account is moving.
+ */
 export const showV1AccountUpdateSheet = ({ updateCallback }: { updateCallback: () => void }): Subscription =>
   LocalStorageManager.getObject(LocalStorageKey.KEY_UPDATE_ACCOUNT_SHEET, undefined, readLast).subscribe((last) => {
     if (isAccountMoving.value || !isNewDay(last?.time)) return;

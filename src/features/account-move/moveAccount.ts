@@ -12,28 +12,28 @@ import { gerAccountUpdateUrl } from './addresses';
 import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
 import { checkMigrateState, migrateStartApply, resumeMigratePolling, startMigratePolling } from './startMigratePolling';
 
-/** The web page tells meanwhile that all went well. */
+/** Time until the app restarts after a move (ms). Meanwhile the web page tells the user that all went well. */
 const FAREWELL = 10_000;
 
 export const isAccountMoving = new BehaviorSubject(false);
 
-/** The web page on which people asked for the move last. */
+/** Web page on which the user last asked for the move. */
 let startedFrom: string | undefined;
 
 interface Options {
-  /** The sign-in page shall know the account again. */
+  /** Whether the app remembers the account for its sign-in page. */
   remembers: boolean;
 }
 
 const isOnItsPage = (): boolean => startedFrom !== undefined && startedFrom === pageOnTop();
 
-/** For whoever a move has signed out, and not in again. */
+/** Asks a user to sign in whom the move has signed out, but couldn't sign in again. */
 export function tellOfArrival(): void {
   void forgetMove();
   toast($st('migrate_sign_in_again'));
 }
 
-/** Signs the user in where the account is now: the app restarts there. */
+/** Signs the user in to the second edition, where their account is now. The app restarts there. */
 function signInAgain(token: string, { remembers }: Options): void {
   updateSuccessCallback(token, remembers).catch(() => {
     tellOfArrival();
@@ -47,9 +47,9 @@ function follow(watch: typeof startMigratePolling, options: Options): void {
     .pipe(
       take(1),
       tap((token) => {
-        // Who closes the app before they are signed in again is told so at the next start.
+        // If the app closes before the user is signed in again, its next start finds this note and finishes the move.
         if (token) void noteMove({ userId: signedInUserId(), isTaken: true, hasArrived: true });
-        // Elsewhere the restart would come as a surprise.
+        // On any page but that of the move, the restart would come as a surprise.
         if (token && !isOnItsPage()) toast($st('migrate_done'));
       }),
       delayWhen((token) => timer(token ? FAREWELL : 0)),
@@ -70,16 +70,20 @@ function moveAccount(options: Options): void {
   const isAskedTwice = isOnItsPage();
   startedFrom = pageOnTop();
   if (!isAccountMoving.value) follow(startMigratePolling, options);
-  // Whoever opens the page anew may wait for a move whose application never arrived.
+  // The user has opened the page again during the move. The first application may never have arrived, so it is sent
+  // again.
   else if (!isAskedTwice) migrateStartApply().subscribe({ error: () => {} });
 }
 
-/** Goes on with a move during which the app was closed, or which it couldn't ask about for long. */
+/** Continues to watch a move during which the app was closed, or couldn't reach the service for long. */
 export function resumeMove(move: AccountMove, options: Options): void {
   if (!isAccountMoving.value) follow((onResult) => resumeMigratePolling(move, onResult), options);
 }
 
-/** Signs the user in where another device has moved their account. Asks once, and says nothing unless it has moved. */
+/**
+ * Signs the user in to the second edition if another device has moved their account there. Asks the service once, and
+ * says nothing unless the account has moved.
+ */
 export function followMovedAccount(userId: string): void {
   checkMigrateState()
     .pipe(untilSignOut())
@@ -92,7 +96,7 @@ export function followMovedAccount(userId: string): void {
     });
 }
 
-/** Opens the page of the web site on which people move their account, and does its part of the move. */
+/** Opens the web page on which the user moves their account, and starts the move when the page asks for it. */
 export function openAccountUpdate(options: Options): void {
   navigate(MainRouterName.webview, {
     url: gerAccountUpdateUrl(false),

@@ -7,25 +7,25 @@ const KEY = LocalStorageKey.KEY_ACCOUNT_MOVE;
 const readMove = recordOf(
   {
     userId: text,
-    /** The service has the application. Until then it may never have arrived. */
+    /** The service has received the application. Until it says so, the application may never have arrived. */
     isTaken: flag,
-    /** The account has moved, and is being signed in again. */
+    /** The account has moved, and the app is signing the user in again. */
     hasArrived: flag,
   },
   'userId',
 );
 export type AccountMove = ReadBy<typeof readMove>;
 
-/** This run of the app signs a moved account in again. */
+/** Whether this run of the app is signing the user of a moved account in again. */
 let isArriving = false;
 
-/** The device remembers whose account moves: the app can be closed meanwhile, and the account arrives all the same. */
+/** Notes on the device whose account is moving: the app can be closed before the move ends. */
 export function noteMove(move: AccountMove): Promise<void> {
   isArriving = move.hasArrived === true;
   return LocalStorageManager.setObject(KEY, move);
 }
 export const forgetMove = (): Promise<void> => LocalStorageManager.removeItem(KEY);
 
-/** What an earlier run of the app has left undone, or this one couldn't follow to its end. */
+/** Move that an earlier run of the app has left unfinished, or that this run couldn't follow to its end. */
 export const readMoveUnderWay = (): Observable<AccountMove | undefined> =>
   isArriving ? of(undefined) : LocalStorageManager.getObject(KEY, undefined, readMove);

@@ -33,8 +33,8 @@ const noticeOf =
   (sheet: AppSheet): void =>
     sheet.present(StackBottomSheetType.custom, <Notice sheet={sheet} text={text} />, [MOST_HEIGHT]);
 
-/** Where whoever has moved finds what they had before. */
+/** Sheet that tells users of a moved account where they find their earlier bots and orders. */
 export const updateHistorySheet = noticeOf('upgrade_history_sheet_hint_title');
 
-/** For accounts that were moved without being asked. */
+/** Sheet for users whose account was moved without asking them. */
 export const forceUpdateSheet = noticeOf('force_update_finish_sheet_content');

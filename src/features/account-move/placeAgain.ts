@@ -17,8 +17,8 @@ import { MigrateReport } from './MigrateReport';
 const readOrder = recordOf({ id: text, orderType: text, originOrderData: anything }, 'id', 'orderType');
 
 /**
- * An order as the web site hands it over. It has read the services' record too, but what it sends lost all that JSON can't
- * hold: the record itself counts, if it came along.
+ * Reads an order that the web site hands over. The site's own copy has lost all that JSON can't hold, so the services'
+ * record counts if it came along.
  */
 export function earlierOrder(data: unknown): ExchangeOrder | undefined {
   const known = readOrder(data);
@@ -32,7 +32,7 @@ const isListed = ({ base, quote }: ExchangeOrder): boolean => {
   return !markets || markets.symbolMap.has(`${base}_${quote}`);
 };
 
-/** Opens the form in which an order or a bot of this kind is made, filled in as the old one was. */
+/** Opens the form for an order or bot of the same type, filled in as the earlier one was. */
 function placeAgain(order: ExchangeOrder): void {
   const followOrder = { copyType: OrderFollowType.migrate_reopen, copyFrom: order.id, order };
   if ('exchangeCustomOrder' in order) {
@@ -52,7 +52,7 @@ function placeAgain(order: ExchangeOrder): void {
   });
 }
 
-/** What the pages that list an account's earlier orders ask for. */
+/** Answers the web pages with an account's earlier orders when they ask to set one up again. */
 export function handleRecreateViewOrder({ eventName, data }: WebPageEvent): void {
   if (eventName !== WebViewEventName.reCreateOrder || !readOrder(data)) return;
   const order = earlierOrder(data);
@@ -60,7 +60,7 @@ export function handleRecreateViewOrder({ eventName, data }: WebPageEvent): void
   else toast($st('earlier_type_missing'));
 }
 
-/** What an account traded before it moved here. */
+/** Opens the web page with what an account traded before its move. */
 export const openEarlierHistory = (kind: 'bots' | 'manual'): void =>
   navigate(MainRouterName.webview, {
     url: earlierHistoryUrl(kind),

@@ -19,7 +19,7 @@ const apply = jest.spyOn(authorized, 'post');
 const check = jest.spyOn(authorized, 'get');
 const onResult = jest.fn();
 
-/** What the checks are answered one after the other; the last answer stays. */
+/** Sets the answers to the checks, one after the other. The last answer is repeated. */
 const answer = (...answers: Observable<unknown>[]) =>
   check.mockImplementation(() => (answers.length > 1 ? answers.shift() : answers[0]) as Observable<never>);
 const pass = (seconds: number) => jest.advanceTimersByTime(seconds * 1000);

@@ -26,9 +26,12 @@ import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
 
 const CHECK_EVERY = 3000;
 const AFTER_FAILURE = 1000;
-/** Checks may fail so long, one after the other, or tell nothing of a refused application, before the app gives up. */
+/**
+ * Time after which the app gives up (ms), if the checks fail one after the other or tell nothing of a refused
+ * application.
+ */
 const PATIENCE = 180_000;
-/** No check takes so long: the phone slept meanwhile, or its clock was set. */
+/** Longest time between two failed checks in a row (ms). After a longer one, the phone slept or its clock was set. */
 const SLEPT = 60_000;
 
 const readState = recordOf({ status: text, manual_token: text }, 'status');
@@ -42,10 +45,10 @@ export const checkMigrateState = () =>
 const FAILED = '';
 const UNKNOWN = undefined;
 
-/** The token of the moved account, or why there is none. */
+/** Token of the moved account, an empty text if the account hasn't moved, or nothing if the outcome isn't known. */
 type Outcome = string | typeof UNKNOWN;
 
-/** The service has said that the account stays where it is. */
+/** Ends a move after the service has said that the account stays where it is. */
 function stays(): string {
   void forgetMove();
   return FAILED;
@@ -58,8 +61,9 @@ const apply = (userId: string): Observable<never> =>
   );
 
 /**
- * For an application that may never have arrived: beside the checks it goes out again until the service has answered one.
- * A refusal can come from a move that is under way or done: only when the checks tell of no end for long does it count.
+ * Sends an application that may never have arrived again, until the service has answered one. The checks go on beside
+ * it. A refusal can come from a move that is under way or done, so it counts only if the checks tell of no end for
+ * long.
  */
 const applyAgain = (userId: string): Observable<string> =>
   timer(CHECK_EVERY).pipe(
@@ -68,7 +72,7 @@ const applyAgain = (userId: string): Observable<string> =>
     catchError(() => timer(PATIENCE).pipe(map(stays))),
   );
 
-/** The token of the moved account, once it is there. A check that takes long holds up the next one. */
+/** Emits how the move ended, once the checks tell it. A check that takes long holds up the next one. */
 const end = (): Observable<Outcome> =>
   defer(() => {
     let failingSince: number | undefined;
@@ -77,7 +81,8 @@ const end = (): Observable<Outcome> =>
       switchMap(checkMigrateState),
       map(({ status, manual_token: token }) => {
         if (status === MoveEnd.failed) return stays();
-        // Whose account has moved can only be signed in with a token: it may still come.
+        // A moved account can only be signed in with a token. If the token is missing, it may still come: the check is
+        // repeated.
         if (status === MoveEnd.completed && !token) throw new Error('The account has moved, but there is no token');
         return status === MoveEnd.completed ? token : undefined;
       }),
@@ -101,20 +106,22 @@ const end = (): Observable<Outcome> =>
 
 /**
  * Moves the signed-in user's account to the second edition and watches how that goes. `onResult` gets the token for the
- * sign-in there, an empty text when the account hasn't moved, or nothing when nobody can tell; after a sign-out it isn't
- * called. Answers how to stop watching.
+ * sign-in there, an empty text when the account hasn't moved, or nothing when nobody can tell; after a sign-out it
+ * isn't called. Returns a function that stops watching.
  */
 export function startMigratePolling(onResult: (outcome: Outcome) => void): () => void {
   const userId = signedInUserId();
   void noteMove({ userId });
-  // The checks begin afterwards, or they could still tell of an earlier move that failed.
+  // The checks begin after the application: before it, they could still tell of an earlier move that failed.
   const result = concat(apply(userId), end()).pipe(
     catchError((failure) => (isOutcomeUnknown(failure) ? merge(end(), applyAgain(userId)) : of(stays()))),
   );
   return watch(result, onResult);
 }
 
-/** The same for a move that was under way when the app was closed. */
+/**
+ * Watches a move that was under way when the app was closed. `onResult` gets the same as from `startMigratePolling`.
+ */
 export const resumeMigratePolling = (
   { userId, isTaken }: AccountMove,
   onResult: (outcome: Outcome) => void,

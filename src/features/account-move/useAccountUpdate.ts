@@ -7,8 +7,8 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useMoveAdmission } from './useShouldShowUpdate';
 
 /**
- * Invites the user of a page to move their account, at most once a day. Who isn't invited may have moved it on another
- * device: this one would show the empty first edition for good.
+ * Invites the user of a page to move their account, at most once a day. For users who aren't invited, it asks once
+ * whether another device has moved the account: if so, this device would show the empty first edition for good.
  */
 export function useAccountUpdate(): void {
   const { userId } = useAccountInfo();
@@ -17,7 +17,7 @@ export function useAccountUpdate(): void {
   const sheet = useAppSheet();
   useEffect(() => {
     if (!isInvited || !isFocused) return;
-    // What joins it after its end is ended at once.
+    // Once `asking` is unsubscribed, a subscription that is added later ends at once.
     const asking = new Subscription();
     Promise.all([import('./invitation'), loadTexts('accountMove')]).then(
       ([{ accountUpdateSheet, showV1AccountUpdateSheet }]) =>

@@ -7,8 +7,8 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { forgetMove, readMoveUnderWay } from './moveUnderWay';
 
 /**
- * Goes on with a move that was under way when the app was closed, or tells how it ended: nothing else says whose account
- * has moved meanwhile.
+ * Continues a move that was under way when the app was closed. If the move has signed the user out, asks them to sign
+ * in again: nothing else would tell them.
  */
 export function useResumedMove(): void {
   const { isInitialized, userId, app, isSavedPrevious: remembers = false } = useAccountInfo();

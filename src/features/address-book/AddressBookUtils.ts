@@ -15,7 +15,7 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
 const LONGEST_TAG = 28;
-/** Of a shortened address, at each end. */
+/** Characters that a shortened address keeps at each end. */
 const KEPT = 14;
 
 export const DUPLICATE_ADDRESS = 40_020_337;
@@ -33,7 +33,7 @@ const TEXTS: Readonly<Record<string, MessageKey>> = {
   '50020299': 'add_address_factor_desc',
 };
 
-/** Whether a text can name an address. */
+/** Whether a text can be the name of an address: not empty, and not too long. */
 export const checkMaxLength = (tag: string): boolean => {
   const { length } = tag.trim();
   return length > 0 && length <= LONGEST_TAG;
@@ -59,13 +59,13 @@ interface Confirmed {
   send: (codes: VerificationCodes) => Observable<unknown>;
   onDone: () => void;
   onRefused?: (failure: RequestFailure) => void;
-  /** The page from which it began closes too, once it is done. */
+  /** Also closes the page on which the change began, once it is saved. */
   closesPage?: boolean;
 }
 
 /**
- * Asks for codes and sends a change with them. Only a wrong code keeps people on the page that asks: whatever else is
- * refused, they mend where they began.
+ * Asks for verification codes and sends a change with them. After a wrong code, the page with the codes stays open.
+ * After any other refusal it closes, since the user has to correct something on the page before.
  */
 function confirmByCodes({ action, send, onDone, onRefused = parseError, closesPage = false }: Confirmed): void {
   let refusal: RequestFailure | undefined;
@@ -99,7 +99,7 @@ const storeStatus = tap<{ whitelist_status: WhiteListStatus }>(({ whitelist_stat
   dispatchAccount(TYPE_ADDRESS_WHITE_LIST_ONLY, { whitelistStatus }),
 );
 
-/** Whether withdrawals go to whitelisted addresses alone: it can be switched on another device. */
+/** Asks the exchange whether withdrawals are limited to whitelisted addresses. Another device can have changed that. */
 export const readWhitelistStatus = () => AssetAPILib.getWhiteListStatus().pipe(storeStatus);
 
 /** Lets withdrawals go to whitelisted addresses alone, or to all again. */

@@ -1,15 +1,18 @@
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `coin` and `chain`: what people are about to send. A new address is for that, unless they choose otherwise. */
+    /**
+     * List of saved addresses. `coin` and `chain` are what the user is about to send: the form for a new address begins
+     * with them.
+     */
     AddressBook: { coin?: string; chain?: string } | undefined;
-    /** All of it can be changed there. */
+    /** Form for a new address, filled in with these values. The user can change all of them. */
     AddressAdd:
       | {
           coin?: string;
           chain?: string;
           coinAddress?: string;
           addressMemo?: string;
-          /** It is to join the whitelist. */
+          /** The address is to join the whitelist. */
           isWhite?: boolean;
         }
       | undefined;

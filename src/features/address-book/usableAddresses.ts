@@ -3,7 +3,7 @@ import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import type { SavedAddress } from '@/lib/balances/AssetAPILib';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
-/** The addresses to which coins can go now come first; their order is kept otherwise. */
+/** Puts the addresses first to which coins can be sent now. Otherwise, their order stays. */
 export function usableFirst(
   addresses: readonly SavedAddress[],
   coins: readonly DWCoinInfo[] = [],
@@ -13,7 +13,7 @@ export function usableFirst(
     const chains = coins.filter(
       ({ coinName, protocol }) => coinName === coin && (!chain || isSameChain(protocol, chain)),
     );
-    // What the list doesn't know isn't closed for that.
+    // A chain that the list of coins doesn't name isn't closed for that reason.
     return chains.length === 0 || chains.some(({ withdraw_enabled }) => withdraw_enabled);
   };
   const judged = addresses.map((item) => ({

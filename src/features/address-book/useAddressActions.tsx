@@ -39,7 +39,7 @@ function AddressBookSheet({ onWithdraw, onAddAddress }: Props) {
   );
 }
 
-/** What can be done with the address of an earlier withdrawal: send to it again, or save it. */
+/** Offers what the user can do with the address of an earlier withdrawal: send to it again, or save it. */
 export function useAddressActions(): (to: Destination) => void {
   const sheet = useAppSheet();
   const $st = useStr();
@@ -47,7 +47,7 @@ export function useAddressActions(): (to: Destination) => void {
   const withdrawTo = useWithdrawTo();
   return (to) => {
     const saved = findSavedAddress(addresses ?? [], to);
-    // As long as the book isn't known, the exchange tells.
+    // Until the address book has loaded, the exchange decides whether the address is whitelisted.
     const withdraw = () => withdrawTo(to, !addresses || saved?.whitelist === true);
     const add = () => {
       if (saved) {

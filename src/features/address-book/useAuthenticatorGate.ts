@@ -6,7 +6,7 @@ import type { MessageKey } from '@/locales/en';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 
-/** Runs what takes an authenticator. Whoever has none reads why, and is led to set one up. */
+/** Runs an action that needs an authenticator. Users without one read the reason, and are led to set one up. */
 export function useAuthenticatorGate(): (reason: MessageKey, action: () => void) => void {
   const $st = useStr();
   return useCallback(

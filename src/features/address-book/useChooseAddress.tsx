@@ -4,7 +4,7 @@ import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AddressChooserSheet } from './parts/AddressChooserSheet';
 
-/** Lets people choose one of the addresses that they have saved for a coin, on any of its chains. */
+/** Lets the user choose one of the addresses that they have saved for a coin, on any of its chains. */
 export function useChooseAddress(): (coin: DWCoinInfo, onChoose: (address: SavedAddress) => void) => void {
   const sheet = useAppSheet();
   return useCallback(

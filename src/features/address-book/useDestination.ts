@@ -4,7 +4,7 @@ import type { Destination } from '@/core/wallet/savedAddresses';
 interface Typed {
   address: string;
   memo: string;
-  /** Chosen or scanned, not typed: chain and memo belong to the address. */
+  /** The address was chosen or scanned, not typed: its chain and memo belong to it. */
   isSaved: boolean;
 }
 
@@ -12,20 +12,20 @@ const NOWHERE: Typed = { address: '', memo: '', isSaved: false };
 
 const fromSaved = ({ address, memo = '' }: Destination): Typed => ({ address, memo, isSaved: true });
 
-/** Where coins go. A saved address comes with its memo, and takes it along when it leaves the form. */
+/** Address and memo to which coins are sent. A saved address brings its memo, which goes when the address does. */
 export function useDestination(first: Destination | undefined) {
   const [to, setTo] = useState(first ? fromSaved(first) : NOWHERE);
   return {
     ...to,
     /**
-     * `memo` comes with a scanned address, empty where its code names none: no memo that was typed for somebody else
-     * stays.
+     * Takes a typed or scanned address. A scanned one comes with its `memo`, which is empty if the code names none: a
+     * memo that was typed for another address must not stay.
      */
     typeAddress: (address: string, memo?: string) =>
       setTo({ address, memo: memo ?? (to.isSaved ? '' : to.memo), isSaved: !!memo }),
     typeMemo: (memo: string) => setTo({ ...to, memo }),
     choose: (saved: Destination) => setTo(fromSaved(saved)),
-    /** The user wants another chain: a saved address is no good there. */
+    /** Called when the user chooses another chain. Removes a saved address, which is no good there. */
     leaveChain: () => setTo(to.isSaved ? NOWHERE : to),
     empty: () => setTo(NOWHERE),
   };

@@ -23,7 +23,7 @@ const DEFAULT_COIN = 'USDT';
 
 type Field = 'address' | 'name';
 
-/** The form of an address that is to be saved. */
+/** State of the form for an address that is to be saved. */
 export function useNewAddress(coins: readonly DWCoinInfo[]) {
   const params = useRouteParams<'AddressAdd'>();
   const { coin: wanted = DEFAULT_COIN, chain, coinAddress, addressMemo: memo, isWhite } = params;
@@ -40,11 +40,12 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
   const [name, setName] = useState('');
   const [joins, setJoins] = useState<boolean | undefined>(isWhite || undefined);
   const joinsWhitelist = joins ?? whitelistStatus === 'on';
-  /** Nobody is corrected while they type. */
+  /** What is wrong in each field. Checked when the user leaves the field or saves, never while they type. */
   const [wrong, setWrong] = useState<Partial<Record<Field, string>>>({});
   const note = (field: Field, what?: string) => setWrong((before) => ({ ...before, [field]: what }));
 
-  // What the exchange would refuse is told before codes are asked for. Without the list it has the last word.
+  // An address or name that is saved already is told before the user enters codes. Until the list has loaded, the
+  // exchange tells it later.
   const { data: saved = [] } = useAddressBookListData();
   const typedMemo = coin?.withdraw_memo ? to.memo.trim() : '';
   const known =
@@ -127,7 +128,10 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
     joinsWhitelist,
     wrong,
     isBusy,
-    /** An address of another coin is no good. Which network the new one takes, only the user knows. */
+    /**
+     * Changes the coin and empties the address, which belongs to the other coin. If the new coin has several networks,
+     * the user has to choose one: only they know which the new address takes.
+     */
     chooseCoin: (chosen: DWCoinInfo) => {
       if (chosen.coinName === coin?.coinName) return;
       const hasUsualChain = chosen.coinName === DEFAULT_COIN;
@@ -153,7 +157,7 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
       note('name');
     },
     setJoins,
-    /** The user has left a field. An empty one is no mistake yet. */
+    /** Checks a field that the user has left. An empty field is no mistake yet. */
     leave: (field: Field) => note(field, (field === 'address' ? to.address : name) ? wrongIn[field]() : undefined),
     submit: () => run(submit),
   };

@@ -7,7 +7,7 @@ import { useQuestionnaireGate } from '@/features/identity';
 import { toast } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** From the sheet of an address to the form that sends coins there. */
+/** Closes the sheet of an address and opens the form that withdraws to this address. */
 export function useWithdrawTo(): (to: Destination, isWhitelisted: boolean) => void {
   const sheet = useAppSheet();
   const $st = useStr();

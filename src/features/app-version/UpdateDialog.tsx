@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     buttons: { marginTop: 24 },
   });
 
-/** There is a newer version: what it brings, and the way to it. */
+/** Tells that there is a newer version of the app: what it brings, and where to get it. */
 export function UpdateDialog({ entry, onClose }: { entry: VersionEntry; onClose: () => void }) {
   const $st = useStr();
   const styles = useStyle(createStyles);

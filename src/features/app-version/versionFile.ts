@@ -5,9 +5,9 @@ const readEntry = recordOf(
   {
     version_code: number,
     url: text,
-    /** The page of the Android store: it wins over the other links. */
+    /** Page in the Android store. If it is there, it wins over the other links. */
     gpurl: text,
-    /** By language: "en_url". */
+    /** Links to the newest version by language, under names such as "en_url". */
     url_place: mapOf(text),
     /** What is new, by language. */
     content: mapOf(text),
@@ -20,13 +20,13 @@ const readFile = mapOf(readEntry);
 
 type Device = Pick<typeof AppConstants, 'isIos' | 'bundleID'>;
 
-/** What the version file says to this app. One build for iPhones can have an entry of its own. */
+/** Entry of the version file for this app. An iPhone build can have an entry of its own. */
 export function readVersionFile(file: unknown, { isIos, bundleID }: Device = AppConstants): VersionEntry | undefined {
   const entries = readFile(file);
   return isIos ? (entries?.[`ios_${bundleID}`] ?? entries?.ios) : entries?.android;
 }
 
-/** The file's own names of some languages. English stands under "es" for iPhones. */
+/** Names that the version file uses for some languages. For iPhones, English stands under "es". */
 const NAMES: Record<'ios' | 'android', Record<string, string>> = {
   ios: { en: 'es', ja: 'jp', 'zh-CN': 'zh_hans', 'zh-TW': 'zh_hant' },
   android: { ja: 'jp' },
@@ -38,7 +38,9 @@ export function releaseNotes({ content = {} }: VersionEntry, locale: string, isI
   return content[name] || (isIos ? content.es : content.en) || content.en || content.es || '';
 }
 
-/** Where the newest version is. */
+/**
+ * Link to the newest version: on Android the store's page if there is one, otherwise the link for the app's language.
+ */
 export function downloadLink({ url, gpurl, url_place }: VersionEntry, locale: string, isIos = AppConstants.isIos) {
   const link = url_place?.[`${locale}_url`] || url_place?.en_url || url || '';
   return isIos ? link : gpurl || link;

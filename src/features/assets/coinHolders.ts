@@ -6,20 +6,20 @@ import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { StrategyBalance } from '@/lib/trade/api/strategyBalances';
 
-/** Something that holds a part of a coin. */
+/** Bot, product or group of orders that holds a part of the user's amount of a coin. */
 export interface CoinHolder {
   id: string;
-  /** One of the places. */
+  /** Type of the place that holds the coin, such as "trading_bot". */
   place: string;
   /** Decimal text. */
   amount: string;
-  /** Where coins are staked. */
+  /** Staking product that holds the coin, if it is staked. */
   product?: StakedProduct;
-  bot?: { id: string /** By its tag; a running bot knows better. */; type?: string; coins: readonly string[] };
+  bot?: { id: string /** Type by tag; a running bot tells more exactly. */; type?: string; coins: readonly string[] };
 }
 
 export interface CoinHolders {
-  /** What is free, and all that the holders have: together everything there is of the coin. */
+  /** `available` is free to use. `total` also counts what the holders have: the user's whole amount of the coin. */
   available: string;
   total: string;
   holders: readonly CoinHolder[];
@@ -35,7 +35,7 @@ function botHolder({ strategyId, strategyTag, balances }: StrategyBalance, coin:
 const amountOf = (rows: readonly BalanceRow[], coin: string, field: 'available' | 'frozen' | 'balance') =>
   rows.find(({ currency }) => currency === coin)?.[field] ?? '0';
 
-/** Who has what of a coin: bots of every type, then orders and withdrawals, then products. */
+/** What holds the user's amount of a coin: first bots of every type, then orders and withdrawals, then products. */
 export function coinHolders(
   coin: string,
   { balance, strategies }: CoinsInBots,

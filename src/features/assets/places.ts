@@ -4,10 +4,10 @@ import { MainGroupTypeEnum } from '@/lib/balances/wireHoldings';
 import type { MessageKey } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 
-/** What a press can open of what is held. */
+/** Functions that open the page for a holding when the user presses it. */
 export interface Ways {
   coin: (coin: string) => void;
-  /** What keeps a coin from being used. */
+  /** Opens the orders or withdrawals that hold a coin. */
   inUse: (coin: string) => void;
   bot: (bot: { id: string; type: string }) => void;
 }
@@ -20,7 +20,10 @@ interface PlaceKind {
 
 const openBot: PlaceKind['open'] = ({ bot }, ways) => bot && ways.bot(bot);
 
-/** How each place is called, and where people go on with what is there. A new kind of investment is a line here. */
+/**
+ * Name and icon of each place that holds money, and what opens when the user presses a holding there. A new kind of
+ * investment is a line here.
+ */
 const PLACES: Readonly<Record<string, PlaceKind>> = {
   [MainGroupTypeEnum.spot]: { title: 'place_available', icon: 'wallet', open: ({ coin }, ways) => ways.coin(coin) },
   [IN_USE]: { title: 'place_in_use', icon: 'lock', open: ({ coin }, ways) => ways.inUse(coin) },

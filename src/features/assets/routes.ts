@@ -1,10 +1,10 @@
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** Everything that the user has: by where it is, or first in figures. */
+    /** All the user's money. The tab "all" sums it up in figures, "spot" lists it by place. */
     WalletPage: { tab?: 'all' | 'spot' } | undefined;
-    /** A place that holds more than fits into the overview. */
+    /** All holdings of a place that has more than fit into the overview. */
     HoldingPlace: { type: string };
-    /** What holds a coin of the user's: bots, orders, products. */
+    /** Bots, orders and products that hold a coin of the user's. */
     StrategyFrozenBalance: { base: string; baseDisplay: string; fullName?: string };
     /** The coins outside bots. */
     MyTradeFreeBalance: undefined;

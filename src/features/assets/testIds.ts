@@ -3,7 +3,7 @@ export const assetsIds = {
   tab: (name: string) => `assets-tab-${name}`,
   eye: 'assets-eye',
   total: 'assets-total',
-  /** Of the summary: "trade" or "finance". */
+  /** Part of the total in the summary: "trade" or "finance". */
   share: (name: string) => `assets-share-${name}`,
   trade: 'assets-trade',
   tradeToday: 'assets-trade-today',
@@ -11,16 +11,16 @@ export const assetsIds = {
   botsToday: 'assets-bots-today',
   /** A running bot with what it has earned today. */
   botDay: (id: string) => `assets-bot-${id}`,
-  /** The way to the coins outside bots, and one of those. */
+  /** Row that opens the list of coins outside bots. `freeCoin` is a row of that list. */
   free: 'assets-free',
   freeCoin: (coin: string) => `assets-free-${coin}`,
   /** A place, by its type: "spot", "in_use", "trading_bot". */
   place: (type: string) => `assets-place-${type}`,
   placeTotal: (type: string) => `assets-place-total-${type}`,
-  /** Of a place: a coin, or a bot by its id. */
+  /** Row of a place, for a coin or for a bot by its id. */
   holding: (type: string, id: string) => `assets-holding-${type}-${id}`,
   coinTotal: 'assets-coin-total',
-  /** Of a coin: "available", a bot by its id, or a place by its type. */
+  /** Row for a holder of a coin: "available", a bot by its id, or a place by its type. */
   holder: (id: string) => `assets-holder-${id}`,
   more: (type: string) => `assets-more-${type}`,
 };

@@ -16,7 +16,10 @@ const config = (name: MessageKey, icon: IconName, lightColor: string, darkColor:
   darkColor,
 });
 
-/** How the wallet shows what money does: the accounts, the types of bots and products, and what is free. */
+/**
+ * Name, icon and colours for each use of the user's money in the wallet: accounts, types of bots and products, and free
+ * coins.
+ */
 export const TradeTypeConfigs = {
   finance: config('fund_overview', 'percent', '#F7BD4A', '#DF9A15'),
   trade: config('spot_overview', 'candles', '#4AD5F2', '#05A1C3'),

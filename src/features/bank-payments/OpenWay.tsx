@@ -6,17 +6,20 @@ import { ListNotice } from '@/ui/lists/ListNotice';
 import { bankPaymentIds } from './testIds';
 
 interface Props {
-  /** Those behind the way: one that is open is enough. */
+  /** Channels that can carry the payment. One that is open is enough. */
   channels: readonly DollarChannel[];
   direction?: QuotaDirection;
   children: ReactNode;
 }
 
-/** A form for dollars, until its way closes. Screens with it name the texts of "bankPayment". */
+/**
+ * Shows a form for dollars, or a notice when all its channels are closed. Screens that use it have to load the texts of
+ * "bankPayment".
+ */
 export function OpenWay({ channels, direction = 'deposit', children }: Props) {
   const $st = useStr();
   const { data: states } = useOpenChannels();
-  // While nobody can tell, people may try.
+  // Until the state of the channels is known, the user may try.
   if (!states || wayIsOpen(channels, states, direction)) return children;
   return (
     <ListNotice

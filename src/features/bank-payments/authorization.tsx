@@ -16,14 +16,14 @@ function easternTime(time: number): string {
   return `${month}/${date}/${year} ${clock.slice(0, 8)} (EST)`;
 }
 
-/** Who signs, as the identity check knows them, and from where. */
+/** Name and IP address of the user who signs. The name comes from the identity check. */
 export function signer() {
   const { accountInfo, ipLocale } = AppState.getState();
   const { firstName, middleName, lastName } = accountInfo.kycData?.kycInfo?.userInfo ?? {};
   return { name: [firstName, middleName, lastName].filter(Boolean).join(' ') || '--', ip: ipLocale.data?.ip || '--' };
 }
 
-/** `confirmMoney` for what people sign: the time that it names stays true while they read. */
+/** `confirmMoney` for a text that the user signs. The time in the text is renewed while they read. */
 export async function confirmSigned(ask: (signedAt: number) => MoneyQuestion): Promise<boolean> {
   const time = new BehaviorSubject(now());
   const renewing = interval(RENEWED_EVERY).pipe(map(now)).subscribe(time);
@@ -34,7 +34,10 @@ export async function confirmSigned(ask: (signedAt: number) => MoneyQuestion): P
   }
 }
 
-/** Lets people sign that their bank may pay. `send` tells the bank. Answers whether it was asked. */
+/**
+ * Lets the user authorize a payment from their bank. `send` then tells the bank to pay. Answers whether the bank was
+ * told.
+ */
 export function askForAuthorization(amount: string, send: () => Promise<unknown>): Promise<boolean> {
   const { name, ip } = signer();
   const dollars = amountText(amount, 'USD', { exact: true });

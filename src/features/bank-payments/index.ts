@@ -1,4 +1,4 @@
-// Screens that use these name the texts of "bankPayment" too.
+// Screens that use these exports have to load the texts of "bankPayment" too.
 export { confirmSigned, signer } from './authorization';
 export { OpenWay } from './OpenWay';
 export { ACHActivityBanner, useAchActivityConfig } from './parts/ACHActivityBanner';

@@ -15,7 +15,7 @@ import { toast, toastError } from '@/ui/overlays/toast';
 import { askForAuthorization } from './authorization';
 import { cancelPaymentOrder } from './paymentOrder';
 
-/** The history of deposits from bank accounts. */
+/** Opens the history of deposits from bank accounts. */
 export const openBankDeposits = (): void =>
   navigate(MainRouterName.dwHistory, {
     screen: 'depositUSDRecord',
@@ -44,8 +44,8 @@ async function cancelAloud(orderId: string): Promise<void> {
 }
 
 /**
- * Lets people choose the bank account that pays an order, and authorize the payment. Answers what came of telling
- * the bank to pay, if it was told; all but "done" is told to people here.
+ * Lets the user choose the bank account that pays an order, and authorize the payment. Answers how the request to the
+ * bank ended, or nothing if the bank wasn't told to pay. Tells the user of every end but "done".
  */
 export async function invokeStripePaymentSdk(
   order: PaymentOrder,

@@ -12,7 +12,7 @@ import {
 import type { RejectTag } from '@/lib/trade/wireDollars';
 
 const ASK_EVERY = 1000;
-/** A question that got no answer says nothing about the payment. */
+/** Retries of each request for the state of a payment's check: a lost answer says nothing about the payment. */
 const MOST_RETRIES = 5;
 
 /** The check against money laundering doesn't let a payment pass. */
@@ -39,20 +39,23 @@ const askUntilDecided = (amount: string): Observable<PaymentCheck> =>
     first(({ result }) => result === 'PASSED'),
   );
 
-/** Nobody pays it any more. Without it the vendor forgets the order too, only later. */
+/** Cancels an order that nobody will pay. Without this, the vendor drops the order too, only later. */
 export const cancelPaymentOrder = (orderId: string): Promise<unknown> => firstValueFrom(cancelPayment(orderId));
 
 export interface Payment {
   kind: PaymentKind;
   /** US dollars. */
   amount: string;
-  /** What else the order needs before it is paid, such as the purchase that it is for. Without that it is canceled. */
+  /**
+   * Makes what the order needs before it is paid, such as the purchase that it is for. If that fails, the order is
+   * canceled.
+   */
   prepare?: (orderId: string) => Promise<unknown>;
 }
 
 /**
- * Has a payment checked, which can take as long as somebody looks at it, and ordered. Nothing is there for whoever has
- * `left` meanwhile: an order that still arrives is canceled.
+ * Has a payment checked and creates its order. The check can take as long as a person needs to look at the payment.
+ * Answers nothing if the user has `left` the page meanwhile: an order that still arrives is canceled.
  */
 export async function createPaymentOrder(
   { kind, amount, prepare }: Payment,

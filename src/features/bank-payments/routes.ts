@@ -1,4 +1,4 @@
-/** Where a payment from a bank account came from. The second is also the name of the event that is reported. */
+/** Page from which the user paid from a bank account. `deposit` is also the name of a reported event. */
 export const StripeACHPageFromType = {
   buyCrypto: 'ach_stripe_app_buy_crypto',
   deposit: 'ach_stripe_app_deposit',

@@ -5,6 +5,6 @@ export const bankPaymentIds = {
   error: 'bankPayment.error',
   deposit: 'bankPayment.deposit',
   history: 'bankPayment.history',
-  /** In place of a form whose way has closed. */
+  /** Notice in place of a form whose channels are closed. */
   closed: 'bankPayment.closed',
 };

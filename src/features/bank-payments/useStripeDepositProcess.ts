@@ -18,7 +18,9 @@ import { screens } from './lazyScreens';
 import { invokeStripePaymentSdk } from './payAtBank';
 import { createPaymentOrder, type Payment, PaymentRejected } from './paymentOrder';
 
-/** Why nobody can pay from a bank here, if so: it is said before anything is ordered. */
+/**
+ * Reason why nobody can pay from a bank on this device, if there is one. The user reads it before anything is ordered.
+ */
 export const bankPaymentProblem = (): string | undefined => (canPayFromBank ? undefined : $st('stripe_only_on_phones'));
 
 type Limits = ReturnType<typeof useUserAchStripeLimitConfig>;
@@ -32,7 +34,7 @@ function amountError(amount: string, { min, max }: Limits): string | undefined {
   if (value.gt(max)) return $st('buy_crypto_error_max_limit2', { num: dollars(max) });
 }
 
-/** The first one that fits tells why a payment was refused. */
+/** Texts for a refused payment, by the reasons that the check gives. The first one that fits is shown. */
 const REASONS: readonly [tag: RejectTag, text: MessageKey, limit?: keyof Limits][] = [
   ['ROLLING_QUOTE_AMOUNT_EXCEEDED', 'stripe_deposit_rolling_limit_text', 'frequency_max'],
   ['SINGLE_AMOUNT_EXCEEDED', 'stripe_deposit_single_limit_text', 'max'],
@@ -49,8 +51,8 @@ function tellRefusal(tags: readonly RejectTag[], limits: Limits): void {
 
 /**
  * Pays US dollars from a bank account: the payment is checked, ordered, authorized by the user and then on its way for
- * days. One payment at a time; whoever leaves the page while it is checked cancels it. What goes wrong is told here.
- * `onLost` empties the form after an answer that was lost: the bank may pay.
+ * days. One payment at a time; leaving the page during the check cancels the payment. The user is told here what goes
+ * wrong. `onLost` empties the form after a lost answer, since the bank may pay.
  */
 export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost: () => void) {
   const limits = useUserAchStripeLimitConfig();
@@ -79,7 +81,7 @@ export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost
     } catch (failure) {
       if (failure instanceof PaymentRejected) tellRefusal(failure.tags, limits);
       else if (await wayIsStillOpen(['STRIPE-ACH'], 'deposit')) toastError(failure);
-      // The page for deposits says it by itself.
+      // The page for deposits says by itself that the way is closed.
       else if (payment.kind === 'BUYCRYPTO') toast($st('dollar_way_closed'));
     }
   };

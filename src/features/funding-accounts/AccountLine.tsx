@@ -14,7 +14,7 @@ const createStyles = (theme: Theme) =>
     state: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
-/** An account in a row: what it is, and how far its owner is with it. */
+/** Name, icon and state of a card or bank account, in one line. */
 export function AccountLine({ account }: { account: FundingAccount }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

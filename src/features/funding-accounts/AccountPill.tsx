@@ -29,7 +29,9 @@ interface Props {
   onPress: () => void;
 }
 
-/** The account that pays, on the page of an amount. A press lets people choose another. */
+/**
+ * Button with the card or bank account that pays, on the page for the amount. A press lets the user choose another one.
+ */
 export function AccountPill({ account, disabled, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -36,7 +36,7 @@ const createStyles = (theme: Theme) =>
     remove: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
   });
 
-/** Nobody keeps more of a kind. */
+/** Most cards, or most bank accounts, that a user can have. */
 const MOST = 3;
 
 function AccountList({ accounts }: { accounts: FundingAccounts }) {
@@ -94,9 +94,9 @@ function AccountList({ accounts }: { accounts: FundingAccounts }) {
   );
 }
 
-/** The user's cards, or bank accounts: removed here, and added. */
+/** Page on which the user removes and adds cards, or bank accounts. */
 export default function FundingAccountsPage() {
   const { accounts } = useRouteParams<'AddCashUserBankAccount'>();
-  // After a reload in the browser nobody knows any more whose accounts these were.
+  // A reload in the browser loses `accounts`: all that the user can do is leave.
   return accounts ? <AccountList accounts={accounts} /> : <LeaveButton />;
 }

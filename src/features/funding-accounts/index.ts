@@ -1,4 +1,4 @@
-// Screens that use these name the texts of "fundingAccounts" too.
+// Screens that use these exports have to load the texts of "fundingAccounts" too.
 export { AccountPill } from './AccountPill';
 export { EBankState, type FundingAccount, type FundingAccounts } from './fundingAccount';
 export { useAccountPicker } from './useAccountPicker';

@@ -1,7 +1,7 @@
 export const fundingIds = {
   /** The account that pays, on the page of an amount. */
   chosen: 'funding.chosen',
-  /** An account in the sheet, or on the page of all. */
+  /** Account by its id, in the sheet or on the page with all accounts. */
   account: (id: string) => `funding.account.${id}`,
   remove: (id: string) => `funding.remove.${id}`,
   manage: 'funding.manage',

@@ -39,7 +39,7 @@ interface Choice<A extends FundingAccount> {
   /** The account that pays now. */
   chosenId: string | undefined;
   onSelect: (account: A) => void;
-  /** Leads to the page on which they are removed and added. */
+  /** Button to the page on which the user removes and adds accounts. */
   manage?: { text: string; accounts: FundingAccounts };
 }
 
@@ -84,7 +84,7 @@ function FundingPicker<A extends FundingAccount>({ onClose, ...choice }: Choice<
   );
 }
 
-/** Lets people choose the card or bank account that pays. */
+/** Lets the user choose the card or bank account that pays. */
 export function useAccountPicker() {
   const sheet = useAppSheet();
   return useCallback(

@@ -8,7 +8,7 @@ import { EBankState, type FundingAccount, stateText } from './fundingAccount';
 const canPay = ({ state, isClosed }: FundingAccount): boolean => state === EBankState.Approved && !isClosed;
 const isRefused = ({ state }: FundingAccount): boolean => state === EBankState.Rejected;
 
-/** Tells people who wait for an account that it can pay now. */
+/** Tells the user when an account that they wait for can pay. */
 function useReadyNotice(accounts: readonly FundingAccount[]): void {
   const $st = useStr();
   const isOpen = useIsFocused();
@@ -23,7 +23,7 @@ function useReadyNotice(accounts: readonly FundingAccount[]): void {
 }
 
 /**
- * The account that pays. Until people choose it is the one that they chose last on this phone, and without that one the
+ * The account that pays. Until the user chooses one, it is the one that they chose last on this phone, or else the
  * first that can pay, or may soon.
  */
 export function useChosenAccount<A extends FundingAccount>(accounts: readonly A[], storageKey: string) {
@@ -31,7 +31,7 @@ export function useChosenAccount<A extends FundingAccount>(accounts: readonly A[
   useReadyNotice(accounts);
   useEffect(() => {
     const reading = LocalStorageManager.getItem(storageKey).subscribe((stored) =>
-      // Whoever was quicker than the storage has chosen already.
+      // The user may have chosen an account before the storage answered: that choice stays.
       setChosenId((chosen) => chosen ?? stored),
     );
     return () => reading.unsubscribe();

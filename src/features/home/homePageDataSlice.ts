@@ -2,7 +2,7 @@ import type { Slice } from '@/core/store/AppState';
 
 export const TYPE_UPDATE_HOME_NOTIFICATION = 'TYPE_UPDATE_HOME_NOTIFICATION';
 
-/** What HOME was told, by name. */
+/** Data that the home tab was given, by name. */
 export interface HomePageData {
   isInitial: boolean;
   [member: string]: unknown;
@@ -14,7 +14,7 @@ declare module '@/core/store/AppState' {
   }
 }
 
-/** An action brings only what has changed. The start loads this file: it stays small. */
+/** Each action brings only the data that has changed. The app loads this file at its start, so it stays small. */
 export const homePageDataSlice: Slice<HomePageData> = {
   reducer: (state = { isInitial: false }, { type, data }) =>
     type === TYPE_UPDATE_HOME_NOTIFICATION ? { ...state, ...(data as Partial<HomePageData>) } : state,

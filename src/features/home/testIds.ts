@@ -2,9 +2,9 @@ export const homeIds = {
   search: 'home-search',
   scan: 'home-scan',
   support: 'home-support',
-  /** By the step that it invites to: "login", "kyc" or "deposit". */
+  /** Guide card by the step that it invites to: "login", "kyc" or "deposit". */
   guide: (type: string) => `home-guide-${type}`,
-  /** By its place on the card: "left", "right" or "center". */
+  /** Button of a guide card by its place: "left", "right" or "center". */
   guideButton: (place: string) => `home-guide-button-${place}`,
   contact: 'home-contact',
   total: 'home-total',
@@ -18,6 +18,6 @@ export const homeIds = {
   post: 'home-post',
   signIn: 'home-sign-in',
   signUp: 'home-sign-up',
-  /** By whose posts it shows: "follow", "find" or "notice". */
+  /** Tab of a list of posts: "follow", "find" or "notice". */
   feed: (type: string) => `home-feed-${type}`,
 };

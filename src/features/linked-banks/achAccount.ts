@@ -6,7 +6,7 @@ import { followByReading } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { type LinkedBankRecord, requestLinkedBanks } from '@/lib/trade/api/linkedBankCalls';
 
-/** A linked bank account, as people see it and as the service tells it. */
+/** Linked bank account as the user sees it. `record` holds what the service tells of it. */
 export interface AchAccount extends FundingAccount {
   record: LinkedBankRecord;
 }
@@ -33,7 +33,7 @@ export const toAchAccount = (record: LinkedBankRecord): AchAccount => ({
 export const requestAchAccounts = (): Observable<AchAccount[]> =>
   requestLinkedBanks().pipe(map((banks) => banks.map(toAchAccount)));
 
-/** A review takes seconds, mostly. */
+/** Time between two requests while an account is under review (ms). A review usually takes seconds. */
 const ASK_EVERY = 4000;
 
 const isUnderReview = ({ state }: AchAccount): boolean => state === EBankState.Pending;

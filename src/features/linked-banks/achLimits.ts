@@ -5,13 +5,16 @@ import { useUserAchLimitTipConfig } from '@/core/wallet/dollarLimits';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** US dollars of one payment from a linked account. What isn't known or set doesn't limit: the service checks too. */
+/**
+ * Limits for one payment from a linked bank account, in US dollars. A limit that isn't known or set doesn't count: the
+ * service checks the payment too.
+ */
 export interface AchLimits {
   min?: string;
   max?: string;
-  /** What may still come in through this processor. */
+  /** Amount that the user can still deposit through this processor. */
   quota?: string;
-  /** The same in words: "(up to $10,000 in 10 days)". */
+  /** The user's limit over several days in words, such as "(up to $10,000 in 10 days)". */
   tip: string;
 }
 
@@ -32,7 +35,8 @@ export function amountProblem(
 ): string | undefined {
   const value = SafeDecimal.known(amount);
   if (!value?.gt(0)) return $st('usd_amount_missing');
-  // What is left now says more than what is allowed at all, and nobody should hear of one limit after the other.
+  // The quota comes first: it says more than the limits for every payment, and the user shouldn't hear of one limit
+  // after the other.
   if (quota !== undefined && value.gt(quota)) return $st('ach_amount_quota', { limit: dollars(quota), tip }).trim();
   const isTooMuch = max !== undefined && value.gt(max);
   if (value.lt(min) || isTooMuch) {

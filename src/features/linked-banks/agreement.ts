@@ -14,10 +14,13 @@ interface Payment {
   signedAt: number;
 }
 
-/** The processor reads American dates, by the user's own clock. */
+/** American dates in the user's time zone, as the processor reads them. */
 const dates = new DateFormatter(DateFormatterType.mdy);
 
-/** What people sign before a linked account pays: each field as the processor names it, in its order. */
+/**
+ * Agreement that the user signs before a linked account pays. Each field has the processor's name for it, in the
+ * processor's order.
+ */
 export function agreementOf({ amount, bank, signedAt }: Payment) {
   const { name, ip } = signer();
   const date = `${dates.year_minute(signedAt)} (${new Intl.DateTimeFormat().resolvedOptions().timeZone})`;
@@ -34,7 +37,7 @@ export function agreementOf({ amount, bank, signedAt }: Payment) {
   };
 }
 
-/** Who pays, and what they have signed, as the services read it. */
+/** Fields of a request for the account that pays and the agreement that the user has signed. */
 const signature = (payment: Payment) => ({
   ach_account_id: payment.bank.id,
   agreement: JSON.stringify(Object.entries(agreementOf(payment)).map(([label, value]) => ({ label, value }))),
@@ -55,7 +58,10 @@ interface Purchase extends Payment {
   estimate: SwapEstimate;
 }
 
-/** What a purchase is sent as that a linked account pays at once. The exchange takes it; no form offers it yet. */
+/**
+ * Request for a purchase that a linked account pays at once. The exchange takes such requests, but no form offers them
+ * yet.
+ */
 export const achBuyCryptoSubmitDataFormat = ({ coin, fee, estimate, ...payment }: Purchase) => ({
   buy_amount: estimate.quantity,
   buy_coin: coin,

@@ -3,7 +3,7 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { refusalOf } from '@/lib/trade/api/linkedBankCalls';
 import { ACH_PAYMENT_REFUSALS, LINK_REFUSALS, REVIEW_REFUSALS } from '@/lib/trade/wireLinkedBanks';
 
-/** Texts of the configuration. Where there are any, they take the place of all that the app has. */
+/** Texts of the configuration, by failure. If there are any, they replace all texts that the app has. */
 type Texts = Readonly<Record<string, string>> | undefined;
 
 const KNOWN = [...LINK_REFUSALS, ...REVIEW_REFUSALS, ...ACH_PAYMENT_REFUSALS] as const;
@@ -21,12 +21,12 @@ export function linkFailureText(failure: unknown, texts: Texts, $st: Translate):
   return textOf(code, texts, $st) ?? $st('ach_link_refused', { code });
 }
 
-/** Why a review ended badly. Most often the names differ. */
+/** Why the review of a linked account ended badly. Without a `reason`, the most frequent one: the names differ. */
 export const getAchFailedDesc = (reason = '', texts: Texts, $st: Translate): string =>
   reason
     ? (textOf(reason, texts, $st) ?? $st('ach_rejected_unknown', { code: reason }))
     : $st('ach_failure:MANUAL_REJECT');
 
-/** Why a payment was refused. */
+/** Why a payment from a linked account was refused. */
 export const paymentRefusalText = (code: string, texts: Texts, $st: Translate): string =>
   textOf(code, texts, $st) ?? $st('ach_failure:INTERNAL_ERROR');

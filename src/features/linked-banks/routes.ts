@@ -1,14 +1,14 @@
 import type { LinkedBankRecord, SignedPayment } from '@/lib/trade/api/linkedBankCalls';
 
 export interface LinkedPayment {
-  /** US dollars, as they can be sent. */
+  /** US dollars as a plain number that can be sent. */
   amount: string;
   bank: LinkedBankRecord;
 }
 
 export interface PaymentResult {
   type: 'success' | 'fail';
-  /** The service's word on it. */
+  /** The service's code for the reason. */
   fail_reason?: string;
 }
 

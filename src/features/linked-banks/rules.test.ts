@@ -15,7 +15,7 @@ it.each<[string, AchLimits, RegExp | undefined]>([
   ['10', limits, undefined],
   ['800', limits, undefined],
   ['800.01', limits, /up to \$800 right now \(up to/],
-  // What isn't known doesn't limit: the service checks again.
+  // A limit that isn't known doesn't count: the service checks the payment again.
   ['4000', { ...limits, quota: undefined }, undefined],
   ['0.5', { tip: '' }, undefined],
 ])('%s dollars within %j', (amount, within, problem) => {
@@ -41,7 +41,7 @@ describe('failures', () => {
 
   it.each([
     ['CIRCLE_ACH_TRY_TOO_MUCH', undefined, /24 hours/],
-    // A table of the configuration takes the place of all that the app has.
+    // Texts of the configuration replace all texts that the app has.
     ['CIRCLE_ACH_TRY_TOO_MUCH', texts, /\(CIRCLE_ACH_TRY_TOO_MUCH\)/],
     [undefined, texts, /^In plain words$/],
   ])('of a link with the word %s', (mcode, table, told) => {

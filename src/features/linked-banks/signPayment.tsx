@@ -9,11 +9,11 @@ import { agreementOf, signedPayment } from './agreement';
 import { SignedText } from './parts/SignedText';
 import type { LinkedPayment } from './routes';
 
-/** As they are paid: nothing is rounded. */
+/** Writes dollars exactly as they are paid, without rounding. */
 export const exactDollars = (amount: string | SafeDecimal | undefined): string =>
   amountText(amount, 'USD', { exact: true });
 
-/** Lets people sign a payment, and leads on to the code that confirms it. */
+/** Lets the user sign a payment, and opens the page for the code that confirms it. */
 export const signPayment = (payment: LinkedPayment): Promise<boolean> =>
   confirmSigned((signedAt) => {
     const signed = agreementOf({ ...payment, signedAt });

@@ -2,7 +2,7 @@ export const linkedBankIds = {
   /** Links a bank account. */
   connect: 'linkedBank.connect',
   preview: 'linkedBank.preview',
-  /** Why nobody can pay: "none", "Pending", "Rejected", "Expired" or "proof". */
+  /** Reason why the user can't pay: "none", "Pending", "Rejected", "Expired" or "proof". */
   status: (status: string) => `linkedBank.status.${status}`,
   renew: 'linkedBank.renew',
   prove: 'linkedBank.prove',

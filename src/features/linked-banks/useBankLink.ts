@@ -27,7 +27,10 @@ import { linkFailureText } from './failureTexts';
 
 const CHANNEL = { channel: 'ach' };
 
-/** The vendor's screens, for a new account or for the one that is named. Nothing when people have left them. */
+/**
+ * Opens the vendor's screens that link a new account, or renew the link of the account with this id. Answers nothing if
+ * the user has left them.
+ */
 async function openBankLink(accountId?: string): Promise<NewBankLink | undefined> {
   ProgressHud.show();
   let open: Awaited<ReturnType<typeof prepareBankLink>>;
@@ -42,7 +45,7 @@ async function openBankLink(accountId?: string): Promise<NewBankLink | undefined
   return outcome.end === 'linked' ? outcome.link : undefined;
 }
 
-/** The vendor's screens broke off. */
+/** Failure of the vendor's screens. */
 class LinkFailed extends Error {}
 
 const newLink = (channel: string, { publicToken, institution, account }: NewBankLink): WireNewLink => ({
@@ -65,7 +68,9 @@ function useFailureNotice() {
   };
 }
 
-/** Links a bank account: one at a time, and nobody keeps two. What goes wrong is told here. */
+/**
+ * Links a bank account, one at a time. Users who have one can't add a second. The user is told here what goes wrong.
+ */
 export function useAchBind(onAddSuccess: (bank: LinkedBankRecord) => void) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();
@@ -86,7 +91,7 @@ export function useAchBind(onAddSuccess: (bank: LinkedBankRecord) => void) {
       else tellFailure(failure, true);
     }
   };
-  /** Somebody else may be telling people to link their account. */
+  /** Warns the user before they link their account: a fraudster may have told them to do so. */
   const askForAgreement = async () => {
     const content = $st('ach_connect_sheet_text');
     const texts = { title: $st('ach_connect_sheet_title'), content, confirmTitle: $st('ach_connect_confirm') };
@@ -111,7 +116,10 @@ export function useAchBind(onAddSuccess: (bank: LinkedBankRecord) => void) {
   return { isBusy, onCreate: () => run(start) };
 }
 
-/** Renews the link of an account that has run out. The service says what became of it: `onEnd` reads it again. */
+/**
+ * Renews the link of a bank account after it has expired. `onEnd` reads the account again, since only the service knows
+ * the result.
+ */
 export function useLinkRenewal(accountId: string, onEnd: () => void) {
   const $st = useStr();
   const [isBusy, run] = useOneAttempt();

@@ -13,10 +13,10 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { paymentRefusalText } from './failureTexts';
 
-/** The code is wrong, or too old: another one may be right. */
+/** Failures that mean a wrong or an old code. The user can try another one. */
 const CODE_REFUSED: readonly unknown[] = [-4209, -4210, -109_903];
 
-/** Back to the amount: as it was typed, or with another page in its place. */
+/** Goes back to the form for the amount, which is still filled in. `replaceForm` puts another page in its place. */
 const leaveForm = () => navigationRef.dispatch(popTo(MainRouterName.AddCashACH));
 function replaceForm(...page: Parameters<typeof replaceBy>): void {
   leaveForm();
@@ -26,7 +26,10 @@ function replaceForm(...page: Parameters<typeof replaceBy>): void {
 export const openDeposits = (): void =>
   navigate(MainRouterName.dwHistory, { screen: 'depositUSDRecord', subScreenActivity: 'depositUSDRecord' });
 
-/** Sends the payment with its code. Answers why the same page, with its code or another one, can try again; everything else is told here. */
+/**
+ * Sends the payment with its code. Answers a text if the user can try again on the same page, with this code or another
+ * one. The user is told here of every other result.
+ */
 export function usePayment(payment: SignedPayment) {
   const $st = useStr();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.ach?.depSubFailReason);
@@ -43,7 +46,7 @@ export function usePayment(payment: SignedPayment) {
     } catch (failure) {
       const refusal = refusalOf(failure);
       if (isOutcomeUnknown(failure)) {
-        // With an empty form nobody pays twice unseen.
+        // An empty form keeps the user from paying twice by mistake.
         replaceForm(MainRouterName.AddCashACH);
         tellOutcomeUnknown({
           title: $st('ach_payment_unknown_title'),

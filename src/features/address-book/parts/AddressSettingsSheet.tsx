@@ -47,7 +47,7 @@ const DELETE: Question = {
   confirm: 'delete_address',
 };
 
-/** What can be done with a saved address. Whatever is asked stands above this sheet: people come back to it. */
+/** Sheet with what the user can do with a saved address. Questions open above it, so that the user comes back to it. */
 export function AddressSettingsSheet({ address: saved }: { address: SavedAddress }) {
   const { address_id, tag = '', address, whitelist = false } = saved;
   const $st = useStr();
@@ -72,7 +72,7 @@ export function AddressSettingsSheet({ address: saved }: { address: SavedAddress
       sheet.dismissAll();
       toast($st(done));
     } catch (error) {
-      // The list below shows what became of it.
+      // After a lost answer, the list under the sheet shows whether the address has changed.
       if (isOutcomeUnknown(error)) sheet.dismissAll();
       parseError(error);
     }

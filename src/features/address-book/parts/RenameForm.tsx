@@ -27,11 +27,14 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   address: SavedAddress;
-  /** Also after a lost answer: the list shows the name that holds. */
+  /**
+   * Called with true once the address has its new name, and also after a lost answer: the list then shows which name it
+   * has.
+   */
   onClose: (isDone: boolean) => void;
 }
 
-/** Another name for a saved address. */
+/** Form that gives a saved address another name. */
 export function RenameForm({ address: { address_id, address, tag = '' }, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

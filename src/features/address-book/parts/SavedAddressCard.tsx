@@ -24,14 +24,14 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   item: SavedAddress;
-  /** Among addresses of several coins. */
+  /** Shows the coin too, for lists with addresses of several coins. */
   showsCoin?: boolean;
-  /** Coins can't go there at present. */
+  /** Coins can't be sent to this address at present. */
   isClosed?: boolean;
   onPress: (item: SavedAddress) => void;
 }
 
-/** One saved address: the user's name for it, and where it leads. */
+/** Card of a saved address: the user's name for it, its network, and the address itself. */
 export function SavedAddressCard({ item, showsCoin = false, isClosed = false, onPress }: Props) {
   const { coin, chain, address, memo, tag = '', whitelist } = item;
   const styles = useStyle(createStyles);

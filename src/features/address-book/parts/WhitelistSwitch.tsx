@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-/** Whether coins go to the whitelist alone. It shows what the exchange says, not what was pressed. */
+/** Switch that limits withdrawals to whitelisted addresses. It shows what the exchange says, not what was pressed. */
 export function WhitelistSwitch() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -30,7 +30,7 @@ const type = (id: string, text: string) => act(async () => void fireEvent.change
 const open = (params: object, whitelistStatus: 'on' | 'off' = 'off') =>
   openPage(AddressAddPage, params, { accountInfo: { userId: 'ann', otpState: 'bound', whitelistStatus } as never });
 
-/** Answers the page on which another coin is chosen. */
+/** Chooses another coin, in place of the page that lists the coins. */
 async function chooseCoin(coin: DWCoinInfo): Promise<void> {
   await press(coinIds.choose);
   const [, params] = jest.mocked(navigate).mock.lastCall ?? [];

@@ -5,11 +5,14 @@ import { existingBotsOf, nameOfBot } from '@/features/bots';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
 
-/** Of a bot that isn't known yet only its type is: that of a trailing order is that of other smart trades. */
+/**
+ * Text key for a bot's type. While the bot itself isn't known, only `type` tells, which trailing orders share with
+ * other smart trades.
+ */
 export const botKindOf = (bot: BotOrder | undefined, type: string): MessageKey =>
   (bot ? nameOfBot(bot) : existingBotsOf(type)?.name) ?? 'place_unknown_bot';
 
-/** What kind of bot one is called. */
+/** Gives the name of a bot's type, such as "Grid Bot". */
 export type BotKindText = (bot: { id: string; type: string }) => string;
 
 export function useBotKinds(): BotKindText {

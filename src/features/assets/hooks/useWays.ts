@@ -16,7 +16,7 @@ import type { Ways } from '../places';
 const holds = (coin: string) => (order: SpotOrder) =>
   (order.exchangeCustomOrder.side === 'buy' ? order.quote : order.base) === coin;
 
-/** Opens what keeps a coin from being used outside bots: the open orders, or the withdrawals where no order holds it. */
+/** Opens what holds a coin outside bots: the open orders or, if no order holds it, the withdrawals. */
 function useOpenUse(): (coin: string) => void {
   const { data: orders } = useOpenOrders();
   return useMemo(

@@ -8,7 +8,7 @@ import { usePageWidth } from '@/ui/layout/pageWidth';
 import { AutoFitText } from '@/ui/text/AutoFitText';
 import { Text } from '@/ui/text/Text';
 
-/** In lists whose rows are never measured. */
+/** Height of an `AssetRow`, for lists that never measure their rows. */
 export const ASSET_ROW_HEIGHT = 58;
 
 /** Points of the page's width that the figures leave free, so that the name of the coin can be read. */
@@ -33,16 +33,16 @@ interface Props {
   text?: string;
   /** On narrow phones the name and the text take a second line: nothing of them may be cut off. */
   wraps?: boolean;
-  /** At the right: the weightier one, and a small one under it. */
+  /** Main figure at the right. `subFigure` stands under it, in small. */
   figure: string;
   subFigure?: string;
-  /** In place of the arrow. */
+  /** Shown at the right end in place of the arrow. */
   end?: ReactNode;
-  /** Absent for what leads nowhere. */
+  /** Absent if the row leads nowhere. */
   onPress?: () => void;
 }
 
-/** Something that holds money of the user's. */
+/** Row for something that holds the user's money, such as a coin, a bot or a product. */
 export function AssetRow({ testID, icon, name, text, wraps, figure, subFigure, end, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -6,5 +6,5 @@ const styles = StyleSheet.create({
   eye: { height: 44, alignItems: 'flex-end', justifyContent: 'center', paddingHorizontal: 18 },
 });
 
-/** At the right of a page's title. */
+/** Button at the right of a page's title that shows and hides balances. */
 export const HeaderEye = () => <BalanceEye testID={assetsIds.eye} style={styles.eye} />;

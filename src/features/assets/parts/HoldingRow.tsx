@@ -11,7 +11,7 @@ import { assetsIds } from '../testIds';
 import { AssetRow } from './AssetRow';
 import { BotIcon, ICON_SIZE } from './CircleIcon';
 
-/** What its owner knows a bot by: its own name, its coins, or its pair. */
+/** Name by which the user knows a bot: its own name, its coins, or its pair. */
 function botNameOf({ name, bases, quote }: NonNullable<Holding['bot']>): string {
   const coins = bases.map(parseBaseDisplay);
   return name || (coins.length > 1 ? coins.join('/') : [...coins, quote].join('/'));
@@ -25,7 +25,7 @@ interface Props {
   kindOf: BotKindText;
 }
 
-/** One coin, bot or product of a place. */
+/** Row for one coin, bot or product in a place that holds the user's money. */
 export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, ways, kindOf }: Props) {
   const { id, coin, amount, usd, bot } = holding;
   const kind = placeKindOf(place);

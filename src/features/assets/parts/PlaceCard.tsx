@@ -39,7 +39,7 @@ interface Props {
   kindOf: BotKindText;
 }
 
-/** A place with all that is there. */
+/** Card of a place that holds the user's money, such as staking, with what is there. */
 export function PlaceCard({ place: { type, title, usd, holdings, count, hasMore }, isShown, ways, kindOf }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

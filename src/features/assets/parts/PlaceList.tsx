@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     total: { fontSize: 28, lineHeight: 38, fontWeight: '700', color: theme.accent },
   });
 
-/** Everything that the user has, by where it is. */
+/** All the user's money, in a card for each place that holds some. */
 export function PlaceList() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -43,7 +43,7 @@ const createStyles = (theme: Theme) =>
     label: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** How a bot is called: as on its card, or by its coins while its card isn't known. */
+/** Names a bot as on its card, or by its coins while the bot isn't known. */
 function useBotNames() {
   const $st = useStr();
   const bots = useRunningBots().data;
@@ -126,7 +126,7 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
   );
 }
 
-/** Where all of one coin is: what is free, and what each bot, order and product has of it. */
+/** Page that shows where the user's amount of a coin is: what is free, and what each bot, order and product holds. */
 export default function CoinHoldersPage() {
   const styles = useStyle(createStyles);
   const { base = '', baseDisplay = base, fullName } = useRouteParams<'StrategyFrozenBalance'>();

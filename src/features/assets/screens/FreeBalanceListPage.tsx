@@ -74,7 +74,7 @@ const CoinBalanceRow = memo(function CoinBalanceRow({ coin, isFirst, isLast }: R
   );
 });
 
-/** The coins outside bots, each with what it has done today. */
+/** List of the coins outside bots, each with its price change of the last day. */
 export default function FreeBalanceListPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

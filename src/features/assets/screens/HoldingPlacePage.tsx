@@ -16,7 +16,7 @@ const styles = StyleSheet.create({ list: { flex: 1, paddingHorizontal: 16 } });
 
 const idOf = ({ id }: { id: string }) => id;
 
-/** All that is in one place, in pages. */
+/** List of all that the user has in one place, such as all bots, loaded page by page. */
 export default function HoldingPlacePage() {
   const $st = useStr();
   const { type = '' } = useRouteParams<'HoldingPlace'>();

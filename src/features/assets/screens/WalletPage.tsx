@@ -16,7 +16,7 @@ const Tab = createMaterialTopTabNavigator();
 
 const createStyles = (theme: Theme) => StyleSheet.create({ scene: { backgroundColor: theme.bgSub } });
 
-/** What the user has, in figures and by where it is. */
+/** Page with all the user's money: one tab sums it up in figures, the other lists it by place. */
 export default function WalletPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -29,13 +29,14 @@ const styles = StyleSheet.create({
   empty: { paddingTop: 80 },
 });
 
-/** What trades, how it has changed today, and how the total has moved. */
+/** Card with the user's trading balance, today's profit, and the history of the total. */
 function AssetBalanceView({ trade }: { trade: string }) {
   const $st = useStr();
   const money = useMoney();
   const isShown = useShowsBalances();
   const { totals, stat } = useToday(usePageFocused()) ?? {};
-  // Of everything, as the history below: what is staked or put into the fund leaves the trading balance, and is no loss.
+  // Profit of all accounts, like the history below: money that is staked or put into the fund leaves the trading
+  // balance, but isn't lost.
   const profit = todayPnl('all', totals, stat);
   const written = money(profit, { sign: true });
   const start = stat?.totalInUSD;
@@ -52,7 +53,7 @@ function AssetBalanceView({ trade }: { trade: string }) {
   );
 }
 
-/** The coins outside bots, with the way to them. */
+/** Card with the worth of the coins outside bots, which opens their list. */
 function HoldingAssetView() {
   const $st = useStr();
   const money = useMoney();

@@ -33,12 +33,12 @@ export function Card({ title, children }: { title?: string; children: ReactNode 
 interface FactProps {
   label: string;
   value: string;
-  /** In the colour of a gain or a loss. */
+  /** Shows the value in the colour of a gain or a loss. */
   isGain?: boolean;
   testID?: string;
 }
 
-/** A figure under its name. */
+/** A figure under its label. */
 export function Fact({ label, value, isGain, testID }: FactProps) {
   const styles = useStyle(createStyles);
   const color = useGainColor()(value);

@@ -1,7 +1,10 @@
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** Whole percentages of what trades and of what earns interest: together 100, and a small part still shows. */
+/**
+ * Splits the total into money that trades and money that earns interest, in whole percent. Together they are 100, and a
+ * small part still shows as 1.
+ */
 export function balanceShares(totals: BalanceTotals): { trade: number; finance: number } {
   const total = new SafeDecimal(totals.totalInUSD);
   if (total.isZero()) return { trade: 0, finance: 0 };

@@ -3,14 +3,17 @@ import type { BalanceRow } from '@/lib/balances/balanceRecords';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Worth less than this, in US dollars, a coin is left out. */
+/** Coins that are worth less than this, in US dollars, are left out. */
 const LEAST = 1;
 
-/** Nothing where the price isn't known. */
+/** Worth of a balance in US dollars; undefined if the coin's price isn't known. */
 export const worthOf = ({ balance, usdPrice }: BalanceRow): string | undefined =>
   usdPrice === undefined ? undefined : SafeDecimal.mul(balance, usdPrice).toString();
 
-/** The coins outside bots without the smallest, the most valuable first. One without a price may be worth much. */
+/**
+ * Coins outside bots, the most valuable first and without the smallest. A coin without a price stays, since it may be
+ * worth much.
+ */
 export const freeCoins = (rows: readonly BalanceRow[]): BalanceRow[] =>
   rows
     .filter((row) => {
@@ -21,7 +24,7 @@ export const freeCoins = (rows: readonly BalanceRow[]): BalanceRow[] =>
 
 const QUOTES = ['USDT', 'USD', 'BTC', 'ETH'];
 
-/** The market on which people see what a coin costs. */
+/** Market on which the user sees what a coin costs. */
 export function marketOf(coin: string, { symbolMap }: SymbolData): SymbolRecord | undefined {
   const pairs = [...QUOTES.map((quote) => `${coin}_${quote}`), ...QUOTES.map((base) => `${base}_${coin}`)];
   return pairs.map((pair) => symbolMap.get(pair)).find((market) => market !== undefined);

@@ -5,7 +5,10 @@ import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { convertedAmount } from '@/ui/numbers/convertedAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
 
-/** Writes US dollars in the display currency, or hides them as people want it. "-" while they aren't known. */
+/**
+ * Writes US dollars in the display currency, or hides them if the user hides balances. "-" while the figure isn't
+ * known.
+ */
 export function useMoney(): (usd: DecimalInput, options?: { sign?: boolean }) => string {
   const rate = useExchangeRate();
   const isShown = useShowsBalances();

@@ -4,7 +4,7 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 
-/** A page that stays open sees the next day begin. */
+/** Time between two requests (ms), so that a page that stays open sees the next day begin. */
 const ASK_EVERY = 60_000;
 
 /** What each account had when the day began, and what came and went since, in US dollars. */

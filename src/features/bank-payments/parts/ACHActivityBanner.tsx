@@ -13,7 +13,7 @@ const styles = StyleSheet.create({ banner: { alignSelf: 'center' }, picture: { w
 type Wire = NonNullable<NonNullable<NonNullable<GlobalConfig['dw']>['d']>['cir_ach']>['activity'];
 export type AchActivity = NonNullable<NonNullable<Wire>['app']>;
 
-/** What the operators announce above payments from and to bank accounts; mostly nothing. */
+/** Announcement of the operators above payments from and to bank accounts. Usually there is none. */
 export const useAchActivityConfig = (direction: QuotaDirection): AchActivity | undefined =>
   useGlobalConfig(({ dw }) => (direction === 'withdraw' ? dw?.w : dw?.d)?.cir_ach?.activity?.app);
 

@@ -11,7 +11,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** What people sign when their bank is to pay. */
+/** Text that the user signs before their bank pays. */
 export function AuthorizationText() {
   const styles = useStyle(createStyles);
   const $st = useStr();

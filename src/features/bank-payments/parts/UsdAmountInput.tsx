@@ -10,7 +10,7 @@ import { UsdNumberKeypad } from './UsdNumberKeypad';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     page: { flex: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
-    // With or without an error the amount stays where it is.
+    // Keeps its height without an error, so that the amount below doesn't move.
     error: { minHeight: 44, paddingTop: 18, paddingHorizontal: 24, justifyContent: 'flex-end' },
     errorText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.errorText },
     amount: {
@@ -27,22 +27,22 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** As typed: `plainNumber` of it is what can be sent. */
+  /** Amount as typed. `plainNumber` turns it into one that can be sent. */
   amount: string;
   onAmountChange: (change: (amount: string) => string) => void;
   /** The bank account or card that pays. */
   bankSelector?: ReactNode;
   errorText?: string;
   submitBtn: ReactNode;
-  /** Stands above it all. */
+  /** Shown at the top, above the amount. */
   banner?: ReactNode;
-  /** In place of the keypad and the button. */
+  /** Shown in place of the keypad and the button. */
   contentView?: ReactNode;
   /** The amount can't be changed now. */
   isBusy?: boolean;
 }
 
-/** A large amount in US dollars with keys of its own: for pages on which people pay. */
+/** Large amount in US dollars with a keypad of its own, for pages on which the user pays. */
 export function UsdAmountInput({ amount, errorText, isBusy, contentView, ...props }: Props) {
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();

@@ -16,7 +16,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Gets what a key makes of the latest amount: quick presses are never lost. */
+  /** Gets a function that applies the pressed key to the latest amount, so that quick presses are never lost. */
   onChange: (change: (amount: string) => string) => void;
   disabled?: boolean;
 }

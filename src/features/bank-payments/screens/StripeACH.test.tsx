@@ -11,7 +11,7 @@ jest.mock('@/platform/bankPayment', () => ({ canPayFromBank: false }));
 
 const signedIn = { accountInfo: { userId: 'ann' } };
 
-/** As the form for purchases does. */
+/** Pays as the form for purchases does. */
 function Buyer() {
   const { pay } = useStripeDepositProcess(
     () => {},

@@ -22,7 +22,7 @@ import { bankPaymentProblem, useStripeDepositProcess } from '../useStripeDeposit
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ note: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: theme.accentSub } });
 
-/** Takes the amount of a deposit from a bank account. */
+/** Page on which the user enters the amount of a deposit from a bank account. */
 export default function StripeACH() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -7,7 +7,7 @@ import { openBankDeposits } from '../payAtBank';
 import { StripeACHPageFromType } from '../routes';
 import { bankPaymentIds } from '../testIds';
 
-/** A bank was told to pay. */
+/** Page that opens after the user's bank was told to pay. */
 export default function StripeBuyResultPage() {
   const $st = useStr();
   const { fromType } = useRouteParams<'StripeBuyResult'>();

@@ -35,7 +35,7 @@ const createStyles = (theme: Theme) =>
       backgroundColor: theme.card,
       overflow: 'hidden',
     },
-    /** Kept while they load: what stands below mustn't move away from a finger. */
+    /** Keeps the room of the announcements while they load: what stands below mustn't move away from a finger. */
     place: { height: HEIGHT, marginTop: 12 },
     icon: { marginLeft: 12 },
     notice: { flex: 1, height: HEIGHT, justifyContent: 'center', paddingHorizontal: 10 },
@@ -43,7 +43,7 @@ const createStyles = (theme: Theme) =>
     all: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
   });
 
-/** Counts on while somebody can see it, and moves what it counts in from below. */
+/** Counts up at regular times while `isTurning`. `style` lets each new item move in from below. */
 function useTurns(isTurning: boolean) {
   const [turn, setTurn] = useState(0);
   const [place] = useState(() => new Animated.Value(0));

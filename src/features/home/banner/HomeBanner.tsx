@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
     cover: { ...StyleSheet.absoluteFill, justifyContent: 'center', backgroundColor: theme.c_F2F4F7_26282C },
   });
 
-/** The operators' file: that of the last run at once, then the present one. */
+/** Banner file of the operators: first the copy of the last run, then the current file. */
 function useHomeBannerConfig(): BannerFile | undefined {
   const [file, setFile] = useState<BannerFile>();
   useEffect(() => {
@@ -32,7 +32,7 @@ function useHomeBannerConfig(): BannerFile | undefined {
   return file;
 }
 
-/** The banners of the first edition, which everybody sees. They turn once the first of them is there to be seen. */
+/** Banners on the home page of the first edition. They start to turn once the first picture shows. */
 export function HomeBanner() {
   const styles = useStyle(createStyles);
   const file = useHomeBannerConfig();

@@ -14,7 +14,7 @@ import { bannerTarget } from './bannerTarget';
 import { openBanner } from './openBanner';
 
 const MARGIN = 16;
-/** Width by height of the pictures. */
+/** Width of a banner's picture, divided by its height. */
 const RATIO = 2.7;
 
 const createStyles = (theme: Theme) =>
@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
 interface ItemProps {
   entry: BannerEntry;
   banner: Banner;
-  /** For screen readers. */
+  /** Name of the banner for screen readers. */
   name: string;
   onLoadEnd?: () => void;
 }
@@ -48,20 +48,20 @@ function HomeBannerItem({ entry, banner, name, onLoadEnd }: ItemProps) {
 }
 
 interface Props {
-  /** Nothing while they aren't known. */
+  /** Banners of the operators; undefined until they are known. */
   entries: readonly BannerEntry[] | undefined;
-  /** Keeps their place, so that what stands below doesn't move away from a finger when they come. */
+  /** Keeps the room of the banners, so that what stands below doesn't move away from a finger when they come. */
   isLoading?: boolean;
   isVisible: boolean;
-  /** Milliseconds from one to the next. */
+  /** Milliseconds from one banner to the next. */
   turnEvery?: number;
-  /** The first picture is there, or can't be loaded. */
+  /** Called when the first picture has loaded, or can't be loaded. */
   onFirstPicture?: () => void;
-  /** Lies over them. */
+  /** Content that lies over the banners. */
   cover?: ReactNode;
 }
 
-/** What the operators want users to see, for whom it is meant. */
+/** Turning banners of the operators, without those that aren't meant for this user. */
 export function HomeBannerSwiper({ entries, isLoading, isVisible, turnEvery, onFirstPicture, cover }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -14,7 +14,10 @@ const PAGES: Readonly<Record<string, MessageKey>> = {
   [MainRouterName.CommunityGroup]: 'home_opens_community',
 };
 
-/** What a banner opens, for screen readers: all that it says is in its picture. The site stands for a web page. */
+/**
+ * Names what a banner opens, for screen readers: all that the banner says is in its picture. A web page is named by its
+ * site.
+ */
 export function bannerTarget(banner: Banner, $st: TextLookup): string | undefined {
   const { route, app, ytbVideo, link } = banner;
   const target = readAppRoute(route)?.name ?? app;

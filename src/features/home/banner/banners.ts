@@ -11,7 +11,7 @@ const readBanner = recordOf(
   {
     /** The picture's address. */
     image: text,
-    /** Where it leads: the first of these that is there. */
+    /** Where the banner leads: the first of `route`, `app`, `ytbVideo` and `link` that is there. */
     route: anything,
     app: text,
     ytbVideo: recordOf({ id: text, title: text }, 'id'),
@@ -26,7 +26,7 @@ export type Banner = ReadBy<typeof readBanner>;
 const readEntry = recordOf(
   {
     id: text,
-    /** By language. */
+    /** Banner for each language, under names such as "en_US". */
     info: mapOf(readBanner),
     displayRules: anything,
     requireLogin: flag,
@@ -42,7 +42,7 @@ const PATH = '/statics/app/banner/app_banner_v2.json';
 
 export const readBannerFile = recordOf(
   {
-    /** Seconds between two pages. */
+    /** Seconds from one banner to the next. */
     delay: number,
     data: readEntries,
   },
@@ -50,7 +50,7 @@ export const readBannerFile = recordOf(
 );
 export type BannerFile = ReadBy<typeof readBannerFile>;
 
-/** The whole file: what the services' answers have around their `data` counts here. */
+/** Loads the whole file: `delay` stands beside `data`, where other files have nothing of use. */
 export const fetchBannerFile = (): Observable<BannerFile> =>
   getCDN(getHostConfig().configHost + PATH, { 'Cache-Control': 'no-cache' }).pipe(map(expecting(readBannerFile)));
 

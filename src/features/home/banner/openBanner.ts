@@ -11,7 +11,7 @@ import { jumpDepositUSDPage } from '@/features/usd-funding';
 import { openURL } from '@/platform/openURL';
 import type { Banner, BannerEntry } from './banners';
 
-/** The web site's page for deposits: the app has one of its own. */
+/** Website's page for dollar deposits. The app opens its own page in its place. */
 const DOLLAR_DEPOSIT = '/en-US/signature_dw/deposit?utm_source=app_us_banner&from_app=1';
 export const opensDollarDeposit = ({ link }: Banner): boolean => !!link?.endsWith(DOLLAR_DEPOSIT);
 
@@ -35,9 +35,9 @@ function openTarget(banner: Banner): void {
   else openLink(banner);
 }
 
-/** Leads where a banner leads, or first to what its user still has to do for that. */
+/** Opens what a banner leads to, or first the sign-in or identity check that the banner asks for. */
 export function openBanner({ id, requireLogin, requireKYC }: BannerEntry, banner: Banner, account: AccountInfo): void {
-  // While the level isn't known nobody is told to verify themselves.
+  // While the user's level isn't known, they aren't told to verify their identity.
   const isVerified = (kycLevelOf(account) ?? 2) >= 2;
   if (!account.userId && (requireLogin || requireKYC)) {
     gotoSignInOrSignUp(undefined, { params: { lastScreen: `home_banner_${id}` } });

@@ -4,7 +4,7 @@ import { requestWithCache } from '@/core/config/requestWithCache';
 import { useAppSelector } from '@/core/store/AppState';
 import { type BannerEntry, fetchBanners } from './banners';
 
-/** The banners: those of the last run at once, then the operators' present ones. `load` fetches them anew. */
+/** Banners of the home page: first those of the last run, then the current ones. `load` fetches them again. */
 export function useHomeBannerData() {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const [entries, setEntries] = useState<readonly BannerEntry[]>();

@@ -15,7 +15,7 @@ import { GeneralSheetView } from '@/ui/sheets/GeneralSheetView';
 import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 
-/** What a campaign is called at its service. */
+/** Names of campaigns at the service that runs them. */
 export const ActivityTag = { trading_dired_campaign: 'trading_dired_campaign' } as const;
 export type ActivityTag = keyof typeof ActivityTag;
 
@@ -61,7 +61,10 @@ function TradeCampaignSheet({ sheet }: { sheet: AppSheet }) {
   );
 }
 
-/** Once a day on this device, whoever is signed in. What fails is asked again at the next visit. */
+/**
+ * Invites a user to a campaign that they haven't joined, at most once a day on this device, whoever is signed in. If a
+ * request fails, the next visit asks again.
+ */
 export function inviteToCampaign(sheet: AppSheet, userId: string): Subscription {
   const key = LocalStorageKey.KEY_FIRST_TRADE_CAMPAIGN;
   return LocalStorageManager.getObject(key, undefined, readLast)

@@ -7,7 +7,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { now } from '@/lib/common/serverTime';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** Where the operators name no end. */
+/** End of the campaign if the operators name none. */
 const USUAL_END = 1_727_711_999_000;
 
 /** Whether the campaign runs. Without a beginning it never does. */
@@ -31,7 +31,7 @@ export function useMasterTradeActivity(): void {
   const sheet = useAppSheet();
   useEffect(() => {
     if (!fromV1 || !userId || !isFocused) return;
-    // What joins it after its end is ended at once.
+    // Once `asking` is unsubscribed, a subscription that is added later ends at once.
     const asking = new Subscription();
     import('./campaign').then(
       ({ inviteToCampaign }) => asking.add(inviteToCampaign(sheet, userId)),

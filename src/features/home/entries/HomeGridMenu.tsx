@@ -55,7 +55,7 @@ function useNewTag(entry: HomeEntry): [isNew: boolean, markUsed: () => void] {
 
 interface Props {
   entry: HomeEntry;
-  /** Who has never deposited keeps seeing what is new. */
+  /** Users who have never deposited keep seeing the mark "New" after a press. */
   hadDeposit: boolean;
   onPress: () => void;
 }
@@ -87,7 +87,7 @@ function MenuItem({ entry, hadDeposit, onPress }: Props) {
   );
 }
 
-/** The ways to buy, to bring in, to send and to earn. */
+/** Row of buttons for buying, depositing, sending and earning. */
 export function HomeGridMenu({ hadDeposit }: { hadDeposit: boolean }) {
   const styles = useStyle(createStyles);
   const { isV1 } = useUserVersion();

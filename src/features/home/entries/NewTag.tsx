@@ -23,7 +23,7 @@ export const createTagStyles = (theme: Theme) =>
     text: { fontSize: 9, lineHeight: 14, fontWeight: '700', color: '#FFFFFF' },
   });
 
-/** Over an entry that its user hasn't tried yet. */
+/** Mark "New" on something that the user hasn't tried yet. */
 export function NewTag({ isActive }: { isActive: boolean }) {
   const styles = useStyle(createTagStyles);
   const $st = useStr();

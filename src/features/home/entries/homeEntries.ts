@@ -6,17 +6,17 @@ import type { IconName } from '@/ui/icons/Icon';
 type AppRoute = Parameters<typeof openAppRoute>[0];
 
 export interface HomeEntry {
-  /** As events and stored marks know it. */
+  /** Name of the entry in reports and in stored marks. */
   name: string;
   title: MessageKey;
   icon: IconName;
   needsSignIn: boolean;
-  /** The page that people come to after the sign-in, if not the home tab. */
+  /** Page that opens after the sign-in, if not the home tab. */
   wayOn?: StackRoute;
   isFree?: boolean;
   /** Marks the entry as new until it has been used; another version marks it again. */
   newTagVersion?: string;
-  /** A screen, or a sheet of the app. */
+  /** Screen or sheet that the entry opens. */
   opens: AppRoute | 'deposit' | 'sendReceive';
 }
 
@@ -62,7 +62,7 @@ const SUPPORT: HomeEntry = {
   opens: screen(MainRouterName.SupportPage, 'support'),
 };
 
-/** Accounts of the first edition earn nothing. */
+/** Entries on the home page. Accounts of the first edition can't earn, so they get support in place of that entry. */
 export const homeEntries = (isFirstEdition: boolean): readonly HomeEntry[] => [
   ...ENTRIES,
   isFirstEdition ? SUPPORT : EARN,

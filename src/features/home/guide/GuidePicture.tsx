@@ -22,7 +22,7 @@ const WALLET = {
   arrow: 'M80 22v26M70 39l10 10 10-10',
 };
 
-/** Stands on a guide card that the operators gave no picture. */
+/** Picture for a guide card to which the operators gave none. */
 export function GuidePicture({ type }: { type: CommonGuideType }) {
   const theme = useTheme();
   const { primary, primarySub, card, accent } = theme;

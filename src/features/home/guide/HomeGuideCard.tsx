@@ -67,11 +67,11 @@ function Buttons({ left, right, center }: Pick<HomeGuideData, 'left' | 'right' |
 interface Props {
   guideType: CommonGuideType;
   guideData: HomeGuideData;
-  /** The most lines that its text takes; whole without them. */
+  /** Most lines of the card's text. Without it, the whole text shows. */
   numberOfLines?: number;
 }
 
-/** One step of getting started: what it brings, and the way to it. */
+/** Card for one step of getting started: what the step brings, and the buttons that lead to it. */
 export function HomeGuideCard({ guideType, guideData, numberOfLines }: Props) {
   const styles = useStyle(createStyles);
   const { isDark } = useTheme();

@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
     contactText: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: theme.accentSub },
   });
 
-/** A new user's next step: to sign up, to verify themselves, to deposit. It goes when all are done. */
+/** Shows a new user's next step: to sign up, to verify their identity, or to deposit. It goes when all are done. */
 export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefined }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -53,7 +53,7 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
       <HomeGuideCard
         guideType={type}
         guideData={refused || getGuideData(type, file)}
-        // The operators write texts of two lines; why an identity check was refused stands there whole.
+        // The operators' texts fit into two lines. The reason for a refused identity check shows in full.
         numberOfLines={refused ? undefined : 2}
       />
       <TouchableOpacity

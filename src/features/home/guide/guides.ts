@@ -16,7 +16,7 @@ const FILE_NAMES = {
   deposit: 'home_banner_deposit',
 } as const;
 
-/** What the cards say until the operators' file has come, and where it says nothing. */
+/** Texts and buttons of the cards until the operators' file has come, and where that file says nothing. */
 const defaultHomeGuideData: Record<CommonGuideType, HomeGuideData> = {
   login: {
     desc: 'Register and get up to 200 USDT',
@@ -40,7 +40,7 @@ const defaultHomeGuideData: Record<CommonGuideType, HomeGuideData> = {
 export const getGuideData = (type: CommonGuideType, file: HomeGuides | null): HomeGuideData =>
   file?.[FILE_NAMES[type]]?.default ?? defaultHomeGuideData[type];
 
-/** A review is no step for the user any more. */
+/** Whether the user has done their part of the identity check. The exchange's review is no step for them. */
 function isVerified({ kycLevel, kycInfo }: KycInfo): boolean {
   const top = getTopKycLevelData(kycInfo?.levelInfo);
   const { PASSED, REVIEWING } = KYCLevelStatus;
@@ -50,12 +50,12 @@ function isVerified({ kycLevel, kycInfo }: KycInfo): boolean {
 interface Progress {
   /** Nothing until it is known whether somebody is signed in. */
   isSignedIn: boolean | undefined;
-  /** Nothing until the service has told it. */
+  /** Null until the service has told how far the user's identity check is. */
   kycData: KycInfo | null;
   hadDeposit: boolean | undefined;
 }
 
-/** A new user's next step; none for who has taken them all, or while it isn't known. */
+/** A new user's next step. Undefined if they have taken all steps, or while the next one isn't known. */
 export function nextGuide({ isSignedIn, kycData, hadDeposit }: Progress): CommonGuideType | undefined {
   if (isSignedIn === undefined) return undefined;
   if (!isSignedIn) return 'login';
@@ -64,7 +64,7 @@ export function nextGuide({ isSignedIn, kycData, hadDeposit }: Progress): Common
   return hadDeposit === false ? 'deposit' : undefined;
 }
 
-/** A text in pieces, of which every second one is the highlight, however it is written. */
+/** Splits a text so that every second piece is the highlight, in upper or lower case. */
 export function highlighted(text: string, highlight: string | undefined): string[] {
   if (!highlight) return [text];
   const pieces: string[] = [];

@@ -5,7 +5,7 @@ import { useKYCDirect } from '@/features/identity';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import type { GuideButton } from './guides';
 
-/** What the buttons of the guide cards do. */
+/** Runs what a button on a guide card does. */
 export function useGuideAction(): (button: GuideButton) => void {
   const { showDepositWithdrawSheet } = useDepositWithdrawSheet('home');
   const verify = useKYCDirect('home');

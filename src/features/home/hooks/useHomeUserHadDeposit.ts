@@ -21,8 +21,8 @@ function useRemembered(userId: string): boolean | undefined {
 }
 
 /**
- * Whether the user has ever had money here; nothing while that isn't known. The device remembers it: who has spent
- * everything is no new user.
+ * Whether the user has ever had money here; undefined while that isn't known. The device remembers it, since a user who
+ * has spent everything isn't new.
  */
 export function useHomeUserHadDeposit(): boolean | undefined {
   const isInitialized = useAppSelector(({ accountInfo }) => accountInfo.isInitialized);

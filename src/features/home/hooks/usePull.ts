@@ -11,10 +11,10 @@ import {
   timer,
 } from 'rxjs';
 
-/** An answer that never comes doesn't hold the page. */
+/** Longest time that `refreshing` stays true (ms), even if an answer never comes. */
 const LONGEST = 10_000;
 
-/** Loads everything anew, and says so until all of it has come or failed. */
+/** Runs all `loads` again. `refreshing` is true until each of them has answered or failed. */
 export function usePull(loads: readonly (() => Observable<unknown>)[]): [refreshing: boolean, refresh: () => void] {
   const [refreshing, setRefreshing] = useState(false);
   const running = useRef<Subscription>(undefined);

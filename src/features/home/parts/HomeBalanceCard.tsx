@@ -21,12 +21,12 @@ import { homeIds } from '../testIds';
 
 const LARGEST = 32;
 const SMALLEST = 12;
-/** So many characters stand at the largest size, with the signs between thousands. */
+/** Characters that fit at the largest size, with the commas between thousands. */
 const ROOM = 14;
-/** What stands beside the figure. */
+/** Points of the window's width that the total can't use. */
 const BESIDE = 186;
 
-/** The font size of a total in a window: narrow ones have less room than most. */
+/** Font size at which a total fits into its card. Narrow windows have less room than most. */
 export function totalSize(total: string, windowWidth: number): number {
   const { length } = NumberCommonUtils.toFix(total, 2);
   const all = length + Math.floor((length - 3) / 3);
@@ -34,7 +34,10 @@ export function totalSize(total: string, windowWidth: number): number {
   return Math.min(usual, (2 * (windowWidth - BESIDE)) / all);
 }
 
-/** What stands below it mustn't move under a finger when it comes: its room is kept until then. */
+/**
+ * Height of the balance card. Its room is kept until the card comes, so that what stands below doesn't move away from a
+ * finger.
+ */
 export const BALANCE_CARD_HEIGHT = 80;
 
 const createStyles = (theme: Theme) =>
@@ -61,7 +64,7 @@ function HomeBalanceValue({ isShown }: { isShown: boolean }) {
   return <TotalFigure total={total} isShown={isShown} fontSize={fontSize} />;
 }
 
-/** What the user has and how that has moved: the way to the ACCOUNT tab. */
+/** Card with the user's total balance and its history. A press opens the ACCOUNT tab. */
 export function HomeBalanceCard() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -35,7 +35,7 @@ interface Props {
   onSupport: () => void;
 }
 
-/** Stands above the home page: search, scanner and support. */
+/** Bar at the top of the home page, with search, scanner and support. */
 export function HomeNav({ onScan, onSearch, onSupport }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -10,7 +10,7 @@ const styles = StyleSheet.create({ row: { marginHorizontal: 16, marginTop: 8, ma
 
 const params = { lastScreen: 'home_banner_below' };
 
-/** For whoever isn't signed in. */
+/** Buttons to sign in and to create an account, for users who aren't signed in. */
 export function HomeSignInBanner() {
   const $st = useStr();
   const { isInitialized, userId } = useAccountInfo();

@@ -25,7 +25,7 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-/** For users who write for others. */
+/** Button that opens the form for a new post. Only experts see it. */
 export function PostButton() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -45,7 +45,7 @@ const TITLES = {
 const CHINESE = ['zh-CN', 'zh-TW'];
 const languagesOf = (locale: string): string => (CHINESE.includes(locale) ? CHINESE.join() : locale);
 
-/** What the chosen list asks for, and what it says when there is nothing. */
+/** Query for the posts of the chosen list, and the text for an empty list. */
 function useFeed(type: getFeedContentListDataType, choose: (type: getFeedContentListDataType) => void) {
   const $st = useStr();
   const locale = useLocale();
@@ -57,7 +57,7 @@ function useFeed(type: getFeedContentListDataType, choose: (type: getFeedContent
     return { canFollow: true, query: { type, query_langs: languagesOf(locale) }, emptyText: $st('home_feed_nothing') };
   }
   return {
-    // Whoever follows somebody else now reads another list.
+    // When the user follows other experts, the list loads again.
     name: followedList.join(),
     query: { type, query_langs: locale },
     emptyText: $st('no_follow'),
@@ -65,7 +65,10 @@ function useFeed(type: getFeedContentListDataType, choose: (type: getFeedContent
   };
 }
 
-/** What experts write and do, under the ways into the app: of those whom the user follows, of all others, and our own. */
+/**
+ * Lists of posts: by the experts whom the user follows, by all experts, and our own announcements. The buttons and
+ * banners of the home page stand above them.
+ */
 function Feeds({ isSignedIn }: { isSignedIn: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

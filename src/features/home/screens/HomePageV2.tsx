@@ -48,7 +48,10 @@ const createStyles = (theme: Theme) =>
     balance: { height: BALANCE_CARD_HEIGHT },
   });
 
-/** What the user has, is worth reading again at a pull; so is whether they have been verified meanwhile. */
+/**
+ * Reads the user's balance again when they pull the page down and, unless they are verified already, the state of their
+ * identity check.
+ */
 const loadUser = () =>
   defer(() => {
     const { userId, kycData } = AppState.getState().accountInfo;
@@ -83,7 +86,7 @@ export default function HomePageV2() {
   useVisitReport();
   useResumedMove();
   useMasterTradeActivity();
-  // A second press on the tab.
+  // Commands come from a second press on the home tab.
   useEffect(() => {
     const commands = HomePageEvent.instance.commands.subscribe(() => {
       list.current?.scrollToOffset({ offset: 0 });

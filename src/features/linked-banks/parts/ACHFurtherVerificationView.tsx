@@ -36,11 +36,14 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   accountId: string;
-  /** The service has got the answer, or may have. */
+  /** Called after each try to send the answer: even after a failure, the service may have received it. */
   onOk: () => void;
 }
 
-/** People show that a linked account is theirs: whether others share it, and a picture that proves who they are. */
+/**
+ * Form with which the user proves that a linked account is theirs: whether others share it, and a picture that shows
+ * who they are.
+ */
 export function ACHFurtherVerificationView({ accountId, onOk }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -48,7 +51,7 @@ export function ACHFurtherVerificationView({ accountId, onOk }: Props) {
   const [hasRead, setRead] = useState(false);
   const [files, setFiles] = useState<readonly UploadedFile[]>([]);
   const [isBusy, run] = useOneAttempt();
-  // A picture that is still on its way has no name in the exchange's store.
+  // A picture that is still being uploaded has no name in the exchange's store.
   const file = files[0]?.apiUrl;
 
   const answer = (next: boolean | undefined) => {

@@ -6,11 +6,11 @@ import { AccountStatus } from './AccountStatus';
 
 interface Props {
   accountId: string;
-  /** People have renewed the link, or left it as it is. */
+  /** Called after the user has renewed the link, or left it as it is. */
   refresh: () => void;
 }
 
-/** A linked account into which its bank no longer lets the vendor. */
+/** Shown for a linked account to which the bank no longer gives the vendor access. A button renews the link. */
 export function ACHReauthenticationView({ accountId, refresh }: Props) {
   const $st = useStr();
   const { isBusy, renew } = useLinkRenewal(accountId, refresh);

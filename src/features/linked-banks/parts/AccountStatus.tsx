@@ -14,16 +14,16 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   icon: IconName;
-  /** Of the icon; the brand's when absent. */
+  /** Colour of the icon; the brand's colour if absent. */
   color?: string;
   title: string;
   text: string;
   testID: string;
-  /** What helps. */
+  /** Button or form with which the user can solve the problem. */
   children?: ReactNode;
 }
 
-/** Why an account can't pay now. */
+/** Tells why a linked bank account can't pay now. */
 export function AccountStatus({ icon, color, title, text, testID, children }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -15,7 +15,7 @@ interface ConnectProps {
   onConnect: () => void;
 }
 
-/** What people can do who have linked none. */
+/** Shown to users who have linked no bank account, with a button to link one. */
 export function NoAccount({ onConnect }: ConnectProps) {
   const $st = useStr();
   return (
@@ -35,7 +35,7 @@ interface Props extends ConnectProps {
   reload: () => void;
 }
 
-/** What an account that can't pay waits for, and what its user can do. */
+/** Shows what a linked account waits for that can't pay now, and what the user can do. */
 export function AccountView({ account: { id, state, record }, reload, onConnect }: Props) {
   const $st = useStr();
   const theme = useTheme();

@@ -14,7 +14,7 @@ const createStyles = (theme: Theme) =>
     link: { alignSelf: 'flex-start' },
   });
 
-/** What people sign when a linked account is to pay. */
+/** Text that the user signs before a linked account pays. */
 export function SignedText() {
   const styles = useStyle(createStyles);
   const $st = useStr();

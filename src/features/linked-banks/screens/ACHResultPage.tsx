@@ -61,7 +61,7 @@ function Success() {
   );
 }
 
-/** What came of a payment from a linked account: it is on its way, or nothing was paid. */
+/** Page with the result of a payment from a linked account: the payment is on its way, or nothing was paid. */
 export default function ACHResultPage() {
   const { type, fail_reason: reason } = useRouteParams<'ACHResult'>();
   if (!type) return <LeaveButton />;

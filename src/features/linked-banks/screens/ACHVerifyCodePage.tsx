@@ -19,10 +19,15 @@ import { usePayment } from '../usePayment';
 
 const RESEND_WAIT = 60_000;
 
-/** The service sends one code a minute: whoever goes back to the amount and returns uses the one that has just come. */
+/**
+ * Code that was sent last. The service sends one a minute, so a user who goes back to the amount and returns uses this
+ * one.
+ */
 let lastSent: { email: string; id: string; at: number } | undefined;
 
-/** The code that confirms a payment, by the id that the service knows it by. */
+/**
+ * Keeps the id of the code that confirms a payment. `isSent` tells that a code was sent shortly before the page opened.
+ */
 function useSentCode(email: string) {
   const [early] = useState(() => {
     const isFresh = lastSent?.email === email && Date.now() - lastSent.at < RESEND_WAIT;
@@ -87,7 +92,7 @@ function CodeForm({ payment }: { payment: SignedPayment }) {
   );
 }
 
-/** Confirms a payment from a linked account by a code that comes by e-mail, and makes it. */
+/** Asks for the emailed code that confirms a payment from a linked account, and then makes the payment. */
 export default function ACHVerifyCodePage() {
   const $st = useStr();
   const { payment } = useRouteParams<'AddCashACHVerifyCode'>();

@@ -41,7 +41,7 @@ interface Props {
   reload: () => void;
 }
 
-/** How the user's linked accounts are chosen, removed and added. */
+/** Lets the user choose, remove and add linked bank accounts. */
 function useAccounts({ accounts, reload }: Props) {
   const $st = useStr();
   const navigation = useNavigation();
@@ -50,7 +50,7 @@ function useAccounts({ accounts, reload }: Props) {
   const { onCreate } = useAchBind((bank) => {
     choose(bank.id);
     reload();
-    // It may have been linked from the page of all accounts.
+    // The user may have linked the bank from the page with all accounts, which closes now.
     navigation.dispatch(popTo(MainRouterName.AddCashACH));
   });
   const managed: FundingAccounts = {
@@ -75,7 +75,7 @@ function useAccounts({ accounts, reload }: Props) {
   return { account, connect: onCreate, pill: account && <AccountPill account={account} onPress={open} /> };
 }
 
-/** Takes the amount. */
+/** Form for the amount that a linked account pays. */
 function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; pill: ReactNode }) {
   const $st = useStr();
   const [amount, setAmount] = useState('0');
@@ -92,7 +92,7 @@ function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; p
     const wrong = amountProblem(amount, limits, $st);
     setProblem(wrong);
     if (wrong) return;
-    // The payment is confirmed by a code that comes by e-mail.
+    // The payment is confirmed by an emailed code, so the user needs an email address.
     if (email) navigate(MainRouterName.AddCashACHPreview, { amount: plainNumber(amount), bank });
     else askForEmail();
   };
@@ -129,7 +129,9 @@ function AchDeposit(props: Props) {
   );
 }
 
-/** Takes the amount of a deposit from a linked bank account, or leads to one that can pay. */
+/**
+ * Page for the amount of a deposit from a linked bank account. If no account can pay, the page leads to one that can.
+ */
 export default function AddCashACHPage() {
   const $st = useStr();
   const accounts = useAchBindCards();

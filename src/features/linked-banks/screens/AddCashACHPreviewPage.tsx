@@ -94,7 +94,7 @@ function Preview({ amount, bank }: LinkedPayment) {
   );
 }
 
-/** What a payment from a linked account costs and brings, and the terms that hold for it. */
+/** Shows what a payment from a linked account costs and brings, and the terms that hold for it. */
 export default function AddCashACHPreviewPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
