@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { type Observable, of, Subject, throwError } from 'rxjs';
+import { mergeAll, type Observable, of, Subject, throwError } from 'rxjs';
 import { CODE_NOT_FOUND, zorvikReferralCodeRatioObservable } from '@/core/account/referrals';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { openPage } from '@/ui/testing';
@@ -61,5 +61,22 @@ test('an answer that takes too long holds nobody up, and two presses create one 
   expect(commitPassword).not.toHaveBeenCalled();
   await act(async () => jest.advanceTimersByTime(6000));
   jest.useRealTimers();
+  expect(commitPassword).toHaveBeenCalledTimes(1);
+});
+
+test.each<[string, string, Answer]>([
+  [signInIds.newPassword, 'Marigold88', of({ ratio: 0.1 })],
+  [signInIds.referral, '', refusal(NO_ANSWER)],
+])('what is typed into %s during the look-up stops the sign-up with the old text', async (field, text, answer) => {
+  const held = new Subject<Answer>();
+  open('ANN123', held.pipe(mergeAll()));
+  await press();
+  type(field, text);
+  await act(async () => held.next(answer));
+  expect(commitPassword).not.toHaveBeenCalled();
+
+  type(signInIds.repeatPassword, text || 'Sunflower7');
+  jest.mocked(zorvikReferralCodeRatioObservable).mockReturnValue(answer);
+  await press();
   expect(commitPassword).toHaveBeenCalledTimes(1);
 });

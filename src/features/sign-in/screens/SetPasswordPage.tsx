@@ -68,6 +68,11 @@ export default function SetPasswordPage() {
   const verify = () => commitPassword?.(chosen, referral.code.trim());
   const { isChecking, answerTyped } = useStepAnswer({ verify, cancel });
   const [isLooking, look] = useOneAttempt();
+  const edits = useRef(0);
+  const edited = (change: (text: string) => void) => (text: string) => {
+    edits.current += 1;
+    change(text);
+  };
 
   useEffect(() => passwordField.current?.focus(), []);
 
@@ -79,8 +84,12 @@ export default function SetPasswordPage() {
     else if (chosen !== repeated.trim()) repeatedField.current?.focus();
     else {
       Keyboard.dismiss();
+      const before = edits.current;
       look(async () => {
-        if (await referral.isRefused()) referralField.current?.focus();
+        const isRefused = await referral.isRefused();
+        // A user who goes on typing meanwhile doesn't want what stood there at the press.
+        if (edits.current !== before) return;
+        if (isRefused) referralField.current?.focus();
         else answerTyped({});
       });
     }
@@ -101,10 +110,10 @@ export default function SetPasswordPage() {
             submitBehavior: 'submit',
             onSubmitEditing: () => repeatedField.current?.focus(),
           }}
-          onValueChange={(text) => {
+          onValueChange={edited((text) => {
             setPassword(text);
             setError('');
-          }}
+          })}
         />
         <Rules password={chosen} />
         <PasswordInput
@@ -119,7 +128,7 @@ export default function SetPasswordPage() {
             submitBehavior: 'submit',
             onSubmitEditing: () => (isSignUp ? referralField.current?.focus() : submit()),
           }}
-          onValueChange={setRepeated}
+          onValueChange={edited(setRepeated)}
         />
         {isSignUp && (
           <View>
@@ -128,7 +137,7 @@ export default function SetPasswordPage() {
               label={$st('referral_code_place_holder')}
               value={referral.code}
               error={referral.hasError ? $st('fill_referrals_error_not_found') : ''}
-              onTextChanged={referral.change}
+              onTextChanged={edited(referral.change)}
               inputProps={{
                 testID: signInIds.referral,
                 autoCorrect: false,
