@@ -374,6 +374,18 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
   });
 
+  test('a sign-in that has ended elsewhere shows before its account is closed', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...ANN, kycLevel: 0 });
+    await signIn(page, ANN);
+    await page.getByTestId(walletIds.profile).click();
+    await page.getByTestId(settingsIds.closeAccount).click();
+    // The access token stays good until it expires.
+    await sandbox.command('tokens', { refuse: 'refresh', account: ANN.email });
+    await page.getByTestId(securityIds.closeAccount).click();
+    await page.getByTestId(overlayIds.action(1)).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
+  });
+
   test('what keeps an account open is listed with the way to it: orders of any pair, and dollars', async ({
     page,
     sandbox,

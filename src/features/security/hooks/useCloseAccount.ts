@@ -70,7 +70,9 @@ export function useCloseAccount() {
   };
 
   const start = async () => {
-    const leftovers = await findLeftovers().catch(() => undefined);
+    // Found out only after a lost answer, the end of a sign-in would be taken for that of the account.
+    const renewal = firstValueFrom(AccountManager.shared.getAccessToken(true));
+    const leftovers = await renewal.then(findLeftovers).catch(() => undefined);
     // Whoever has left the page meanwhile doesn't want it any more.
     if (!navigation.isFocused()) return;
     if (!leftovers) toast($st('close_account_check_failed'));
