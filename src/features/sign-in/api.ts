@@ -4,11 +4,11 @@ import type { ThirdType } from '@/core/account/accountInfo';
 import { AccountService, type ThirdAccountData } from '@/lib/account/AccountService';
 import type { SignInResult } from '@/lib/account/accountVocabulary';
 
-/** What the service knows of an Apple or Google identity. */
+/** Asks the service what it knows of an Apple or Google identity. */
 export const accountVerify = (token: string, type: ThirdType): Promise<ThirdAccountData> =>
   firstValueFrom(AccountService.verifyThirdAccount({ token, type }));
 
-/** Makes an account of a verified identity. */
+/** Creates an account for a verified Apple or Google identity. */
 export const accountRegister = (token: string): Promise<SignInResult> =>
   AccountManager.shared.qvAccount.thirdRegister({ token }, (_step, _next, fail) =>
     fail(new Error('A new account needs no verification')),

@@ -11,7 +11,7 @@ function bindEmail(): void {
   navigate(MainRouterName.AccountBind, { bindType: AccountType.email });
 }
 
-/** Asks for an address of the user's own: Apple's relay no longer reaches them. */
+/** Asks the user for an email address of their own: Apple's relay address no longer reaches them. */
 export const askForRealEmail = () =>
   ShowRootSheetSingleAlert({
     snapPoints: [HEIGHT],

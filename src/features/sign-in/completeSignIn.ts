@@ -33,19 +33,25 @@ async function exchangeToken(result: SignInResult, attempt: SignAttempt, isSignU
   }
 }
 
-/** The prompt comes now, or after the restart that an account of the other edition needs. */
+/**
+ * Asks for another email address if Apple's relay address has changed: now, or after the restart that an account of the
+ * other edition needs.
+ */
 function noteAppleEmail(isChanged: boolean, isVersionChanged: boolean): void {
   void LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, String(isChanged && isVersionChanged));
   if (isChanged && !isVersionChanged) askForRealEmail();
 }
 
 interface SignInChoice extends WayOn {
-  /** The sign-in page shall know the account again. */
+  /** Whether the sign-in page remembers the account. */
   isSavedPrevious: boolean;
   phoneAreaCode: string;
 }
 
-/** Makes a finished sign-in count. An account of the other edition restarts the app. */
+/**
+ * Signs the user in on this device, once the service has accepted them. An account of the other edition restarts the
+ * app.
+ */
 export async function completeSignIn(result: SignInResult, attempt: SignAttempt, choice: SignInChoice): Promise<void> {
   const { isSavedPrevious, phoneAreaCode } = choice;
   const { provider } = attempt;
@@ -73,7 +79,10 @@ export async function completeSignIn(result: SignInResult, attempt: SignAttempt,
   ReportUtils.reportUserSignIn();
 }
 
-/** Binds the referral code that was typed at sign-up. Without it the account is as good: a failure only tells the user. */
+/**
+ * Binds the referral code that was typed at sign-up. The account works without it: after a failure, the user only gets
+ * a message.
+ */
 async function bindReferralCode(code: string, attempt: SignAttempt, translate: Translate): Promise<boolean> {
   if (!code) return false;
   try {
@@ -91,13 +100,13 @@ async function bindReferralCode(code: string, attempt: SignAttempt, translate: T
 }
 
 interface SignUpChoice extends WayOn {
-  /** What the reports call it. */
+  /** Name of this success in the reports. */
   successEvent: 'register_with_temp_token_success' | 'login_with_temp_token_success';
   referralCode: string;
   translate: Translate;
 }
 
-/** Makes a finished sign-up count: the new user is signed in. */
+/** Signs a new user in on this device, once the service has created their account. */
 export async function completeSignUp(result: SignInResult, attempt: SignAttempt, choice: SignUpChoice): Promise<void> {
   const { successEvent, referralCode, translate } = choice;
   const [account, isVersionChanged, isAppleEmailChanged] = await exchangeToken(result, attempt, true);
@@ -113,7 +122,7 @@ export async function completeSignUp(result: SignInResult, attempt: SignAttempt,
     user_id: account.userId,
     referral_code: referralCode || undefined,
   };
-  // The services count the new user first.
+  // Waits until the services have counted the new user.
   const reported = wait(1000).then(() => report(successEvent, facts));
   if (isBound) report('temp_bind_referral_code_success', facts);
   noteAppleEmail(isAppleEmailChanged, isVersionChanged);

@@ -22,7 +22,10 @@ export function showTab(tab: MainTabRouterName): void {
 
 type Routes = readonly { name: string; params?: object }[];
 
-/** Closes the pages of a sign-in or sign-up, with whatever lies over them. */
+/**
+ * Closes the pages of a sign-in or sign-up, with all pages above them. `nextOf` gets the pages below, and answers those
+ * that shall be open.
+ */
 function closeOwnPages(nextOf: (before: Routes) => Routes): void {
   const state = navigationRef.getRootState();
   const first = state?.routes.findIndex(isOwn) ?? -1;
@@ -42,18 +45,18 @@ export function leaveSignIn({ backRouterName, backRouterParams: params }: WayOn)
   closeOwnPages((before) => {
     if (!backRouterName) return before;
     const place = before.findLastIndex(({ name }) => name === backRouterName);
-    // One that is open already is about something else, unless nothing is said of what it is about.
+    // With `params`, a page that is open already may show something else: a new one opens.
     if (place < 0 || params) return [...before, { name: backRouterName, params }];
     return before.slice(0, place + 1);
   });
 }
 
-/** Where the open sign-in would lead on to, for one that takes its place. */
+/** Page to which the open sign-in would lead, for a sign-in that takes its place. */
 export function wayOnOfSignIn(): WayOn {
   const { routes = [] } = navigationRef.getRootState() ?? {};
   const signIn = routes.find(({ name }) => name === MainRouterName.SignIn);
   const wayOn = wayOnOf(signIn?.params ?? {});
-  // The page before the first one of the sign-in: a sign-up can lie between.
+  // The page below the first page of the sign-in. A sign-up can lie between the two.
   const before = signIn && routes[routes.findIndex(isOwn) - 1];
   if (wayOn.backRouterName || !before) return wayOn;
   const { name, params, state } = before;

@@ -11,7 +11,7 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     SignIn:
       | (SignInParams & {
-          /** Already typed at sign-up. */
+          /** Email address or phone number with which the field is filled in, such as one that was typed at sign-up. */
           accountEmail?: string;
           toastText?: string;
         })
@@ -19,7 +19,7 @@ declare module '@/core/navigation/routes' {
     SignUp: SignInParams | undefined;
     ResetPassword: { account?: string; accountCode?: AccountCode } | undefined;
     CreateNewAccountWithGmail: {
-      /** As Apple or Google know it. */
+      /** Email address of the Apple or Google identity. */
       mail: string;
       /** The service's own token for the identity. */
       token: string;

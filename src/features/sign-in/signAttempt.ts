@@ -10,7 +10,7 @@ export class SignAttempt {
   stage: VerifyStatusType = VerifyStatusType.start;
 
   constructor(
-    /** With an Apple or Google identity in place of a password. */
+    /** Set if the user signs in with an Apple or Google identity in place of a password. */
     readonly provider?: ThirdType,
     private readonly start = Date.now(),
   ) {}

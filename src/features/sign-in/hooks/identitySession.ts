@@ -4,10 +4,13 @@ import { type ThirdAccount, ThirdAuthSession } from '@/lib/account/thirdAccount'
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 
-/** While Apple or Google are asked the page has no button that could show the wait. */
+/** Covers the page while the app asks Apple or Google: no button on it could show the wait. */
 export const coverPage = (): void => ProgressHud.show(ProgressHud.ProgressHUDMaskType.Black);
 
-/** For an Apple or Google identity that belongs to an account. `token` is the service's own for it. */
+/**
+ * Session for an Apple or Google identity that belongs to an account. `token` is the service's own token for the
+ * identity.
+ */
 export const identitySession = (token: string) => ({
   password: '',
   endsWhenLeft: true,

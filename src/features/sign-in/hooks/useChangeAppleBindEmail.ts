@@ -2,7 +2,10 @@ import { useEffect } from 'react';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 
-/** Shows the prompt that a sign-in left for after the restart. */
+/**
+ * Asks for another email address after the restart, if the sign-in before it has found that Apple's relay address has
+ * changed.
+ */
 export function useChangeAppleBindEmail(): void {
   useEffect(() => {
     const reading = LocalStorageManager.get(LocalStorageKey.APPLE_EMAIL_CHANGED).subscribe((changed) => {

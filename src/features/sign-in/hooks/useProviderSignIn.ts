@@ -27,9 +27,9 @@ const EVENTS = { signIn: 'account_login', signUp: 'account_register' } as const;
 
 interface Options {
   from: 'signIn' | 'signUp';
-  /** The identity belongs to an account: signs its user in, with the service's own token for it. */
+  /** Signs in a user whose identity belongs to an account. `token` is the service's own token for the identity. */
   signIn: (token: string, attempt: SignAttempt) => void;
-  /** There is an account with a password for the address of the identity. */
+  /** Called if the identity's email address already has an account with a password. */
   onAccountExists: (message: string) => void;
 }
 
@@ -56,7 +56,7 @@ export function useProviderSignIn({ from, signIn, onAccountExists }: Options) {
     return answer;
   };
 
-  /** The provider's window ended in an error. */
+  /** Tells the user that Apple's or Google's window has ended in an error. */
   const showProviderError = (error: unknown, provider: ThirdType, { t_spent }: SignAttempt) => {
     const error_code = isRecord(error) ? error.code : undefined;
     const { message: error_msg } = ErrorGenerate.formatterError(error);
@@ -69,7 +69,7 @@ export function useProviderSignIn({ from, signIn, onAccountExists }: Options) {
     }
   };
 
-  /** The service doesn't take the identity. */
+  /** Tells the user why the service doesn't accept the identity. */
   const showRefusal = (error: unknown, provider: ThirdType) => {
     const { code } = ErrorGenerate.formatterError(error);
     if (code === EMAIL_CHANGED) tellOfChangedEmail();

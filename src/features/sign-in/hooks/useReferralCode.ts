@@ -8,11 +8,11 @@ const SHORTEST = 6;
 /** How long a new account waits for the answer about its code, in milliseconds. */
 const PATIENCE = 5000;
 
-/** The referral code of a new user: at first the one of the link that led them here. Typed ones are looked up. */
+/** Referral code of a new user: at first the code of the link that led them here. A typed code is looked up. */
 export function useReferralCode(isWanted: boolean) {
   const [code, setCode] = useState('');
   const [ratio, setRatio] = useState<number>();
-  // The code at which the last press has stopped: by the time of the answer another one may stand there.
+  // Code that the exchange has refused. By the time of its answer, the field may hold another one.
   const [refused, setRefused] = useState('');
   const lookup = useRef<Subscription>(undefined);
   useEffect(() => {
@@ -29,7 +29,7 @@ export function useReferralCode(isWanted: boolean) {
     setRefused('');
     lookup.current?.unsubscribe();
     const typed = text.trim();
-    // Whoever takes the link's code away doesn't want it bound later either.
+    // A user who deletes the link's code doesn't want to be bound to it later either.
     if (!typed) resetLocalReferralCode();
     if (typed.length < SHORTEST) return;
     lookup.current = zorvikReferralCodeRatioObservable(typed).subscribe({

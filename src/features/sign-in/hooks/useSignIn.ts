@@ -16,7 +16,7 @@ import { coverPage, identitySession } from './identitySession';
 
 type Fields = 'account' | 'password';
 
-/** Refusals that one of the two fields is to blame for. */
+/** The field that is to blame for a refusal, by the code of the failure. */
 const TO_BLAME: Partial<Record<number | string, Fields>> = {
   [-1203]: 'account',
   [-1204]: 'account',
@@ -28,7 +28,7 @@ const TO_BLAME: Partial<Record<number | string, Fields>> = {
 
 interface Options {
   isSavedPrevious: boolean;
-  /** What is wrong, at the field that it is about. */
+  /** Called with the field that is to blame for a refusal, and with the text to show there. */
   onRefused: (field: Fields, message: string) => void;
 }
 
@@ -72,7 +72,7 @@ export function useSignIn({ isSavedPrevious, onRefused }: Options) {
         begin: (params) => new SignInSession(params).start(account),
       });
     },
-    /** `token` is the service's own for the identity. */
+    /** `token` is the service's own token for the identity. */
     byIdentity(token: string, attempt: SignAttempt): void {
       run<SignInResult>({
         ...identitySession(token),

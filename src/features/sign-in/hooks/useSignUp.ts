@@ -18,7 +18,7 @@ import { SignAttempt } from '../signAttempt';
 import { coverPage, identitySession } from './identitySession';
 
 const ACCOUNT_EXISTS: readonly unknown[] = [-2003, -24004];
-/** The service takes no sign-up with this address or this number. */
+/** Failures that mean: the service accepts no sign-up with this email address or phone number. */
 const NAME_REFUSED: readonly unknown[] = [-3300, -3301];
 
 function reportFailure({ provider, stage, t_spent }: SignAttempt, { code, message }: RequestFailure): void {
@@ -39,7 +39,7 @@ interface Options {
   onAccountExists: (account: string) => void;
 }
 
-/** Makes an account, by a code and a new password, and signs its user in. */
+/** Creates an account with a verification code and a new password, and signs the user in. */
 export function useSignUp({ onRefused, onAccountExists }: Options) {
   const { lastScreen = 'unknown', ...params } = useRouteParams<'SignUp'>();
   const wayOn = wayOnOf(params);
@@ -95,7 +95,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
         },
       });
     },
-    /** The identity has an account already: its user is signed in. `token` is the service's own for it. */
+    /** Signs in a user whose identity has an account already. `token` is the service's own token for the identity. */
     byIdentity(token: string, attempt: SignAttempt): void {
       run<SignInResult>({
         ...identitySession(token),

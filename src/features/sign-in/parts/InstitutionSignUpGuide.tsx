@@ -30,7 +30,7 @@ const STEPS = [
   'Our compliance team works on the application and may ask you for more.',
 ];
 
-/** How an institution applies for an account. The same in every language: so are the documents. */
+/** Tells how an institution applies for an account. The guide isn't translated, since the documents aren't either. */
 export function InstitutionSignUpGuide({ email }: { email: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

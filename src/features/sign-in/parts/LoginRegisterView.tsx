@@ -27,7 +27,7 @@ interface Props {
   subTitle?: string;
 }
 
-/** Asks a signed-out user how to go on with what needs an account. */
+/** Asks a signed-out user to sign in or to create an account, for something that needs one. */
 export function LoginRegisterView({ onLoginPress, onRegisterPress, onCancelPress, subTitle }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -61,7 +61,7 @@ interface Navigation {
   navigate: (route: string, params?: object) => void;
 }
 
-/** Whether somebody is signed in, and what opens the question when nobody is. */
+/** Answers whether the user is signed in, and a function that asks them to sign in or to create an account. */
 export function useLoginRegisterSheet(navigation: Navigation, route: { name: string }, subTitle?: string) {
   const { userId } = useAccountInfo();
   const { present, dismissAll } = useAppSheet();

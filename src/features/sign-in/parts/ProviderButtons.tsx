@@ -34,7 +34,7 @@ const LABELS = {
   [ThirdType.google]: { signIn: 'continue_with_google', signUp: 'sign_up_with_google' },
 } as const;
 
-/** Google can be switched off from afar. */
+/** Whether the user can sign in with Google. The operators can switch that off in the configuration. */
 function useGoogleSignInAvailable(): boolean {
   const google = useAppConfig((config) => config.oauth3rd?.google);
   const here = google?.[AppConstants.isIos ? 'ios' : 'android'];
@@ -47,7 +47,7 @@ interface Props {
   onPress: (provider: ThirdType) => void;
 }
 
-/** The ways in without a password, where there are any. */
+/** Buttons to sign in with Apple or Google, where the device offers that. */
 export function ProviderButtons({ type, disabled, onPress }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

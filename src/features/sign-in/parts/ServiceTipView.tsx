@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
     linkText: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.zorvik },
   });
 
-/** What a new user agrees to, and where it can be read. */
+/** Tells a new user to which terms they agree, with a link to them. */
 export function ServiceTipView({ callback }: { callback: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -20,11 +20,11 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   imageScale?: number;
-  /** For the sign-in and sign-up pages. */
+  /** Parameters for the sign-in and sign-up pages. */
   params?: RouteParams['SignUp'];
 }
 
-/** Stands where a list or page would show something of the user's own. */
+/** Asks the user to sign in or to create an account, in place of a list or page with something of their own. */
 export function SignInPromptView({ imageScale = 1, params }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

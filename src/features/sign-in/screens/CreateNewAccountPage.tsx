@@ -21,7 +21,7 @@ import { report } from '../report';
 import { SignAttempt, secondsSince } from '../signAttempt';
 import { signInIds } from '../testIds';
 
-/** The reports tell apart by which provider the account is made, and mostly from which page. */
+/** Names of the reports. They differ by provider and, mostly, by the page from which the user came. */
 function eventsOf(type: ThirdType, from: 'signIn' | 'signUp') {
   const page = from === 'signIn' ? 'account_login' : 'account_register';
   const start = type === ThirdType.apple ? (`${page}_apple` as const) : 'account_register_google';

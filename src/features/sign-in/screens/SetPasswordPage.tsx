@@ -50,7 +50,7 @@ function Rules({ password }: { password: string }) {
   );
 }
 
-/** Asks for a new password, and hands it to whoever opened the page. */
+/** Asks for a new password, and passes it to `commitPassword`. */
 export default function SetPasswordPage() {
   const { commitPassword, cancel, isSignUp = false } = useRouteParams<'SetPassword'>();
   const pageStyles = useAccountPageStyles();

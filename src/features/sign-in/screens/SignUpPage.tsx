@@ -18,7 +18,7 @@ import { ProviderButtons } from '../parts/ProviderButtons';
 import { SignSwitchButton } from '../parts/SignSwitchButton';
 import { signInIds } from '../testIds';
 
-/** Offers the way to the sign-in with the name that was typed. */
+/** Tells the user that the account exists, and offers to sign in with the name that they have typed. */
 function useAccountExistsDialog(wayOn: WayOn) {
   const $st = useStr();
   const sheet = useAppCenterSheet();

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     later: { backgroundColor: 'transparent' },
   });
 
-/** Greets a new user, over the page on which they wanted an account. */
+/** Greets a new user. Closing the greeting leads back to the page on which they wanted an account. */
 export default function SignUpSuccessPage() {
   const navigation = useNavigation();
   const $st = useStr();
