@@ -1,6 +1,6 @@
 import { AppConstants } from '@/core/constants/AppConstants';
 
-/** iPhones only open the app; others also hand it the account and its key. */
+/** On iPhones, the link only opens the authenticator. On other phones, it also hands over the account and its key. */
 export const TOTP_iOS_SCHEME = 'totp://';
 export const TOTP_ANDROID_SCHEME = 'otpauth://';
 
@@ -11,7 +11,7 @@ const GA_iOS_Store = 'https://apps.apple.com/app/google-authenticator/id38849760
 
 export const AUTHENTICATOR_STORE = AppConstants.isIos ? GA_iOS_Store : GA_Android_Store;
 
-/** What would end a part of the address. Authenticators show all other characters as they stand, so they stay. */
+/** Escapes only the characters that would end a part of the address. Authenticators show all others as they stand. */
 const escaped = (text: string): string => text.replace(/[ &#?%]/g, encodeURIComponent);
 
 export const keyLink = (appName: string, account: string, key: string): string =>

@@ -2,14 +2,14 @@ import { BALANCE_TYPE_V2, type BalanceRow, type FullBalance } from '@/lib/balanc
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { isVirtualSymbol } from '@/lib/futures/account/demoCoin';
 
-/** What keeps an account open. */
+/** Things that keep an account open until the user has cleared them. */
 export type Leftover = 'bots' | 'orders' | 'coins' | 'money';
 
-/** In US dollars: so much can be withdrawn. */
+/** Total in US dollars from which on the user has to withdraw their money before the account can be closed. */
 const WORTH_WITHDRAWING = 11;
-/** They count in the total alone. */
+/** These count only in the total, not as coins that are left. */
 const DOLLARS: readonly string[] = ['USD', 'USDT'];
-/** What people are told that may stay. */
+/** Amount in US dollars that may stay in the account, as the user is told. */
 export const MAY_STAY = 10;
 
 export interface Holdings {
@@ -19,8 +19,8 @@ export interface Holdings {
 }
 
 /**
- * Coins that can be changed into dollars. One whose price isn't known may be worth a lot, and the total doesn't count it:
- * it keeps the account open wherever it is, also in a product or among contracts.
+ * Whether a coin is left that the user can change into dollars. A coin whose price isn't known may be worth a lot, and
+ * the total doesn't count it: it keeps the account open wherever it is, also in a product or among contracts.
  */
 function isLeftCoin({ balanceType, currency, available, balance, usdPrice }: BalanceRow): boolean {
   if (DOLLARS.includes(currency) || isVirtualSymbol(currency)) return false;
@@ -28,7 +28,7 @@ function isLeftCoin({ balanceType, currency, available, balance, usdPrice }: Bal
   return balanceType === BALANCE_TYPE_V2.TRADE && usdPrice > 0 && new SafeDecimal(available).gt(0);
 }
 
-/** What must go before the account can be closed, in the order in which people had better do it. */
+/** What the user has to clear before the account can be closed, in the order in which they had better do it. */
 export function leftoversOf({ runningBots, openOrders, balances }: Holdings): Leftover[] {
   const { exchangeBalances, traderBalances, total } = balances;
   const found: [Leftover, boolean][] = [
@@ -42,6 +42,6 @@ export function leftoversOf({ runningBots, openOrders, balances }: Holdings): Le
 
 const HIDDEN = '******';
 
-/** A document's number as far as its owner needs it to know which one is meant. */
+/** Hides the number of a document, except for the characters by which the user knows which one is meant. */
 export const maskedNumber = (number = ''): string =>
   number.length > 2 ? `${number[0]}${'*'.repeat(number.length - 2)}${number.at(-1)}` : HIDDEN;

@@ -28,7 +28,7 @@ export const revokeSignedDevice = (device: SignedDevice | 'all'): Observable<unk
 
 const SAME_DEVICE = ['hash', 'token_id', 'device_id'] as const;
 
-/** Older records lack some of their ids: what both lack says nothing. */
+/** Whether two records are of the same device. Older records lack some ids: one that both lack doesn't count. */
 export const isSameDevice = (one: SignedDevice, other: SignedDevice): boolean =>
   SAME_DEVICE.some((id) => one[id] && one[id] === other[id]);
 
@@ -73,7 +73,7 @@ function readInfo(text: string): Record<'device_name' | 'app_name' | 'ip_loc', s
   return { device_name: textOf('device_name'), app_name: textOf('app_name'), ip_loc: textOf('ip_loc') };
 }
 
-/** What people are told of a device. Of the one that they hold they know when it was last used. */
+/** Texts about a device on which the user is signed in. The current one says "in use" instead of a time. */
 export function describeDevice(
   device: SignedDevice,
   translate: Translate,

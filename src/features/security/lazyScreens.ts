@@ -3,7 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('security', 'settings', 'verification');
-/** Times are written in the words of the bots. */
+/** Times such as "3 hours ago" are among the texts of "bots". */
 const lazyDevicesScreen = lazyScreenWith('security', 'settings', 'bots');
 const lazyClosingScreen = lazyScreenWith('closeAccount', 'security', 'settings', 'verification');
 

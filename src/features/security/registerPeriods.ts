@@ -1,10 +1,10 @@
 const MONTHS = 3;
 const QUARTERS = 4;
-/** Two years: nobody remembers more. */
+/** Quarters to choose from. Two years are enough: nobody remembers more. */
 const SHOWN = 8;
 
 export interface RegisterPeriod {
-  /** Whole seconds. The first period has no beginning. */
+  /** In whole seconds; 0 for the first period, which has no beginning. */
   startTimestamp: number;
   endTimestamp: number;
 }

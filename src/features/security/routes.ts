@@ -18,12 +18,12 @@ export interface RejectedClose {
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** Binds a second name to sign in with, or lets one go. */
+    /** Page that adds an email address or phone number with which the user signs in, or removes it. */
     AccountBind: { bindType: AccountType };
     BindOtpPage: {
       /** The secret that the authenticator makes its codes from. */
       bindKey: string;
-      /** The service's word on the last code. */
+      /** Why the service has refused the last code. */
       verify_failed?: RequestFailure;
       verify: (answer: StepAnswer) => void;
       cancel: () => void;
@@ -35,12 +35,12 @@ declare module '@/core/navigation/routes' {
     CloseAccountTipsPage: undefined;
     CloseAccountCheckAssetPage: { rejectCloseList: RejectedClose[] };
     AccountKycVerifyPage: {
-      /** Of the user's identity record, as far as it is known. */
+      /** The user's data from the identity check, as far as it is known. */
       userInfo?: NonNullable<KycInfo['kycInfo']>['userInfo'];
       verify: (answer: StepAnswer) => void;
       cancel: () => void;
     };
-    /** The devices as they are known; the page reads them anew. */
+    /** Devices as far as they are known. The page reads them again. */
     SignedDevices: Partial<SignedDevices> | undefined;
   }
 }

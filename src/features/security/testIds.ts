@@ -13,7 +13,7 @@ export const securityIds = {
   guide: 'authenticator-guide',
   confirmCode: 'authenticator-confirm',
   done: 'authenticator-done',
-  /** On the pages of a bound authenticator, phone or e-mail address: the way to let it go. */
+  /** Button that removes an authenticator, phone number or email address, on the page about it. */
   release: 'factor-release',
   hasAuthenticator: 'authenticator-at-hand',
   lostAuthenticator: 'authenticator-lost',

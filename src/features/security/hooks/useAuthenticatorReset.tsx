@@ -10,7 +10,7 @@ import { SettingItemRow } from '@/ui/rows/SettingItemRow';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { securityIds } from '../testIds';
 
-/** Asks whether the authenticator is still at hand, and opens the way that remains. */
+/** Asks whether the user still has the authenticator, and opens the way to remove it that is left to them. */
 export function useAuthenticatorReset(): () => void {
   const $st = useStr();
   const { open } = useSheetWithUI();

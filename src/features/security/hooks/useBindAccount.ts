@@ -14,7 +14,10 @@ import type { RequestFailure } from '@/lib/common/failure';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
-/** The user's record without a name that is unbound: as the service has it now, or else as it must be. */
+/**
+ * Takes an email address or phone number out of the user's record after its removal. The service's `fresh` record
+ * counts, or else the names that are left.
+ */
 function forgetName(userId: string, left: SignInName[], fresh?: AccountInfo): void {
   if (fresh?.userId !== userId) {
     dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: left });
@@ -27,11 +30,11 @@ function forgetName(userId: string, left: SignInName[], fresh?: AccountInfo): vo
 
 interface Options {
   type: AccountType;
-  /** What is wrong with the name that was typed. */
+  /** Called with what is wrong with the email address or phone number that the user has typed. */
   onRefused: (message: string) => void;
 }
 
-/** Binds a second name to sign in with, or lets one of two go. */
+/** Adds an email address or phone number with which the user signs in, or removes one of two. */
 export function useBindAccount({ type, onRefused }: Options) {
   const $st = useStr();
   const { userId = '', accounts = [] } = useAccountInfo();
@@ -39,7 +42,7 @@ export function useBindAccount({ type, onRefused }: Options) {
   const fail = (error: RequestFailure, isUnknown: boolean, tell: (message: string) => void) => {
     if (isUnknown) tellOutcomeUnknown({ text: $st('account_names_unknown') });
     else tell(parseErrorTips($st, error));
-    // It may have been done all the same.
+    // The service may have made the change all the same, so the user's record is read again.
     AccountManager.shared.refreshInfo();
   };
   return {
@@ -52,7 +55,7 @@ export function useBindAccount({ type, onRefused }: Options) {
         begin: (params) => new BindAccountSession(params).start({ account, account_type: type }),
         onError: (error, { isAway, isUnknown }) => fail(error, isUnknown, isAway ? toast : onRefused),
         onSuccess: () => {
-          // Nobody's names may end up in the record of who signed in meanwhile.
+          // If somebody else has signed in meanwhile, the new name must not get into their record.
           if (signedInUserId() !== userId) return;
           const name = { account, account_type: type, account_info_tag: AccountInfoTag.bind };
           dispatchAccount(TYPE_ACCOUNT_REFRESH_INFO, { userId, accounts: [...accounts, name] });

@@ -14,7 +14,10 @@ import { toast, toastBottom } from '@/ui/overlays/toast';
 
 const WRONG_CODE = -29203;
 
-/** Binds an authenticator: codes first, then the key that the service has made. `boundKey` is there once that is done. */
+/**
+ * Adds an authenticator: first the user enters codes, then they get the key that the service has made. `boundKey` is
+ * that key, once the authenticator is added.
+ */
 export function useBindAuthenticator() {
   const $st = useStr();
   const [, , account] = useAccountData();
@@ -26,12 +29,13 @@ export function useBindAuthenticator() {
   const tellFailure = (error: RequestFailure) =>
     toast(error.code === WRONG_CODE ? $st('verification_code_error') : parseErrorTips($st, error));
 
-  // The page shows the key in the middle.
+  // Shown at the bottom, since the key stands in the middle of the page.
   const tellSuccess = () => toastBottom($st('google_authenticator_bind_success'));
 
   /** Asks after a lost answer whether the authenticator is on. */
   const findOutcome = (error: RequestFailure) => {
-    // The page asks, too, until there is an answer: from then on it shows the key.
+    // The page asks for the state, too. With the key set already, it shows the key as soon as one of the two answers
+    // comes.
     setBoundKey(key.current);
     AccountManager.shared.readOtpState().subscribe({
       next: ({ type }) => {
@@ -62,7 +66,8 @@ export function useBindAuthenticator() {
       onSuccess: () => {
         if (signedInUserId() !== userId) return;
         tellSuccess();
-        // Together: else the page would say for a moment that there was an authenticator all along.
+        // Key and state change together. Otherwise the page would say for a moment that there was an authenticator all
+        // along.
         setBoundKey(key.current);
         dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.BOUND });
         closePages();

@@ -6,7 +6,7 @@ import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 
 const MOST_OFF = 10_000;
 
-/** Warns a user whose phone's clock is wrong: the codes that it makes would be refused. */
+/** Warns a user whose phone has a wrong clock: codes of an authenticator on this phone would be refused. */
 export function useClockCheck(isWanted: boolean): void {
   const $st = useStr();
   useEffect(() => {

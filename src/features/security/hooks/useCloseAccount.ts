@@ -44,7 +44,7 @@ export function useCloseAccount() {
     toast($st('close_account_success'));
     navigate(MainRouterName.main);
   };
-  /** After a lost answer: the service renews no token of a closed account. */
+  /** Finds out after a lost answer whether the account is closed: the service renews no token of a closed account. */
   const findOutcome = async () => {
     const renewal = firstValueFrom(AccountManager.shared.getAccessToken(true, false));
     if (await renewal.then(() => false, isSignInEnded)) {
@@ -52,7 +52,7 @@ export function useCloseAccount() {
       return;
     }
     tellOutcomeUnknown({ text: $st('close_account_unknown') });
-    // It may turn out to be closed later.
+    // The account may turn out to be closed later, so the device forgets the user's data now.
     if (signedInUserId() === info.userId) forgetUser();
   };
   const close = () => {
@@ -73,7 +73,7 @@ export function useCloseAccount() {
     // Found out only after a lost answer, the end of a sign-in would be taken for that of the account.
     const renewal = firstValueFrom(AccountManager.shared.getAccessToken(true));
     const leftovers = await renewal.then(findLeftovers).catch(() => undefined);
-    // Whoever has left the page meanwhile doesn't want it any more.
+    // A user who has left the page meanwhile no longer wants to close the account.
     if (!navigation.isFocused()) return;
     if (!leftovers) toast($st('close_account_check_failed'));
     else if (leftovers.length > 0) navigate(MainRouterName.CloseAccountCheckAssetPage, { rejectCloseList: leftovers });

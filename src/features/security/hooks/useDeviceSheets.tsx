@@ -48,12 +48,17 @@ function Warning({ text }: { text: string }) {
   return <Text style={styles.text}>{text}</Text>;
 }
 
-/** What a device is, with the way to end its sign-in, and the question before all others end. */
+/**
+ * Sheets about the devices on which the user is signed in: one with a device's details and the button to sign it out,
+ * and one that asks before all other devices are signed out.
+ */
 export function useDeviceSheets() {
   const $st = useStr();
   const { open } = useSheetWithUI();
   return {
-    /** Without `onSignOut` it only tells: the device at hand signs out on the profile page. */
+    /**
+     * Without `onSignOut`, the sheet only shows the details: the user signs the current device out on the profile page.
+     */
     openDetails(details: DeviceTexts, onSignOut?: () => void) {
       open({
         title: <Title details={details} />,

@@ -7,7 +7,7 @@ import { AccountType } from '@/lib/account/accountVocabulary';
 import { CommonAlertSheet } from '@/ui/sheets/CommonAlertSheet';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** What people need an email for, where it isn't for trading. */
+/** Texts that tell why the user needs an email address, for purposes other than trading. */
 const REASONS = {
   taxReport: 'phone_account_bind_email_report_desc',
   bankPayment: 'phone_account_bind_email_payment_desc',

@@ -3,7 +3,9 @@ import { AppState } from 'react-native';
 import { hasAppFor } from '@/platform/installedApps';
 import { AUTHENTICATOR_SCHEME } from '../authenticatorLink';
 
-/** Whether the phone has an authenticator; asked again when its user comes back, perhaps from the store. */
+/**
+ * Whether the phone has an authenticator. Checked again when the user comes back to the app, perhaps from the store.
+ */
 export function useInstallGA(): boolean {
   const [isInstalled, setInstalled] = useState(false);
   useEffect(() => {

@@ -11,7 +11,7 @@ import { ManualOrderStatus } from '@/lib/trade/vocabulary';
 import { type Leftover, leftoversOf, MAY_STAY } from '../closing';
 import type { RejectedClose } from '../routes';
 
-/** Fails when the answer doesn't tell what all of it is worth: that isn't the same as nothing. */
+/** Reads the user's balances. Fails if the answer has no total: an unknown total isn't the same as nothing. */
 const fetchBalances = () =>
   AssetAPILib.fetchFullBalance().pipe(
     map(readFullBalance),
@@ -20,7 +20,10 @@ const fetchBalances = () =>
     }),
   );
 
-/** Looks for what is left in the user's account, anew each time, and says how to clear it. Fails when one look does. */
+/**
+ * Checks what keeps the user's account open, and tells how to clear it. Each call asks the exchange again, and fails if
+ * one of its requests does.
+ */
 export function useLeftovers(): () => Promise<RejectedClose[]> {
   const $st = useStr();
   const api = useTradeAPI();
@@ -43,7 +46,7 @@ export function useLeftovers(): () => Promise<RejectedClose[]> {
     money: () => ({
       title: $st('close_account_asset_withdraw', { value: MAY_STAY }),
       pressStr: $st('close_account_asset_withdraw_press_text'),
-      // Dollars, coins and what is staked leave in different ways: each place there has its own.
+      // Dollars, coins and staked coins are withdrawn in different ways. The wallet page leads to each of them.
       onPress: () => navigationRef.dispatch(replaceBy('WalletPage')),
     }),
   };

@@ -4,7 +4,10 @@ import type { Subscription } from 'rxjs';
 import type { SignedDevices } from '@/lib/account/accountVocabulary';
 import { querySignedList } from '../devices';
 
-/** Where the user is signed in, read whenever the page comes to the front. What was known stays over a failure. */
+/**
+ * Devices on which the user is signed in, read whenever the page comes to the front. After a failure, the known ones
+ * stay.
+ */
 export function useSignedDevices(known?: SignedDevices) {
   const [devices, setDevices] = useState(known);
   const [failure, setFailure] = useState<unknown>();

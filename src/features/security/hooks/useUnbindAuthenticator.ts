@@ -18,7 +18,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 
 const WRONG_CODE = -30203;
 
-/** Lets the authenticator go by one of its own codes. */
+/** Removes the authenticator, for which the user enters one of its codes. */
 export function useUnbindAuthenticator() {
   const $st = useStr();
   const navigation = useNavigation();
@@ -29,7 +29,7 @@ export function useUnbindAuthenticator() {
   const { otpState } = useAccountInfo();
   const isGone = otpState !== undefined && otpState !== OtpState.BOUND;
 
-  // Also where the answer was lost, or the web page has done it.
+  // Leaves the page once the authenticator is removed, also after a lost answer, or if a web page has removed it.
   useEffect(() => {
     if (!isGone || !isFocused) return;
     toast($st('google_authenticator_unbind_button'));
@@ -43,7 +43,7 @@ export function useUnbindAuthenticator() {
     } catch (failure) {
       const isWrong = ErrorGenerate.formatterError(failure).code === WRONG_CODE;
       const reason = parseErrorTips($st, failure);
-      // It may be gone all the same, when only the answer was lost.
+      // If only the answer was lost, the authenticator may be removed all the same.
       AccountManager.shared.refreshOtpState();
       setError(isWrong ? $st('verification_code_error') : `${$st('google_authenticator_unbind_failed')} ${reason}`);
       return;

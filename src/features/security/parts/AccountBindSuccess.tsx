@@ -6,16 +6,19 @@ import { BoundView } from './BoundView';
 
 interface Props {
   successTip: string;
-  /** What is bound. */
+  /** Whether the page is about an email address or a phone number. */
   accountType: AccountType;
-  /** How many names the user signs in with. */
+  /** Number of email addresses and phone numbers with which the user signs in. */
   accountCount: number;
   otpBound: boolean;
   isBusy: boolean;
   unbindConfirm: () => void;
 }
 
-/** A phone number or an e-mail address that is bound. It can go when enough else guards the account. */
+/**
+ * Shows the phone number or email address with which the user signs in. They can remove it if the other one and an
+ * authenticator guard the account.
+ */
 export function AccountBindSuccess({ accountType, accountCount, otpBound, unbindConfirm, ...props }: Props) {
   const $st = useStr();
   const theme = useTheme();

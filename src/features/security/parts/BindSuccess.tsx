@@ -11,7 +11,9 @@ import { PictureHead } from './PictureHead';
 
 const styles = StyleSheet.create({ key: { marginTop: 24, gap: 10 } });
 
-/** Shows the key of the new authenticator for the last time: whoever writes it down can set up another phone. */
+/**
+ * Shows the key of the new authenticator for the last time. A user who writes it down can set up another phone with it.
+ */
 export function BindSuccess({ optKey }: { optKey: string }) {
   const $st = useStr();
   const navigation = useNavigation();

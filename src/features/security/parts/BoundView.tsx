@@ -10,13 +10,13 @@ const styles = StyleSheet.create({
 interface Props {
   title: string;
   tip: string;
-  /** What the button under it does: let go of what guards the account. */
+  /** Text of the button that removes the authenticator, phone number or email address. */
   releaseText: string;
   isBusy?: boolean;
   onRelease: () => void;
 }
 
-/** Tells that something guards the account. */
+/** Tells that an authenticator, phone number or email address guards the account, with a button to remove it. */
 export function BoundView({ title, tip, releaseText, isBusy, onRelease }: Props) {
   return (
     <View>

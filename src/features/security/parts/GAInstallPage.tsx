@@ -17,11 +17,11 @@ const styles = StyleSheet.create({
 
 interface Props {
   onNext: () => void;
-  /** While the binding runs. */
+  /** True while the authenticator is being added. */
   disableBtn: boolean;
 }
 
-/** What an authenticator is good for, and where there is one. */
+/** Tells what an authenticator is good for, and where to get one. */
 export function GAInstallPage({ onNext, disableBtn }: Props) {
   const $st = useStr();
   const isInstalled = useInstallGA();

@@ -12,11 +12,11 @@ interface Props<Option> {
   options: readonly Option[];
   textOf: (option: Option) => string;
   isChosen: (option: Option) => boolean;
-  /** The page then closes. */
+  /** Called with the chosen option before the page closes. */
   onChoose: (option: Option) => void;
 }
 
-/** The possible answers to one question. */
+/** Page with the possible answers to one question. */
 export function OptionPage<Option>({ title, options, textOf, isChosen, onChoose }: Props<Option>) {
   const goBack = useGoBack();
   return (

@@ -18,11 +18,11 @@ interface Props {
   picture: IllustrationName;
   title: string;
   text: string;
-  /** Something guards the account. */
+  /** Shows the title in green: the authenticator, phone number or email address guards the account. */
   isGood?: boolean;
 }
 
-/** How it stands with a factor, at the top of its page. */
+/** Top of a page about an authenticator, phone number or email address: a picture and the current state. */
 export function PictureHead({ picture, title, text, isGood }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -22,7 +22,7 @@ import { useFreshOtpState } from '../hooks/useFreshOtpState';
 import { AccountBindSuccess } from '../parts/AccountBindSuccess';
 import { securityIds } from '../testIds';
 
-/** Binds a phone number or an e-mail address, or lets it go. */
+/** Page that adds a phone number or an email address, or removes it. */
 export default function AccountBindPage() {
   const { bindType: type = AccountType.email } = useRouteParams<'AccountBind'>();
   const styles = useAccountPageStyles();

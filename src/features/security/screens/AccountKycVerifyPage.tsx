@@ -16,7 +16,7 @@ const createStyles = (theme: Theme) =>
     desc: { marginTop: 12, marginBottom: 20, fontSize: 14, lineHeight: 21, color: theme.accentSub },
   });
 
-/** The services write the first one both ways. */
+/** Name of each document, by the service's word for it. The services write the driving license both ways. */
 const DOCUMENTS = {
   DRIVING_LISENCE: 'verify_kyc_driving_license',
   DRIVING_LICENSE: 'verify_kyc_driving_license',

@@ -56,7 +56,10 @@ function Step({ number, text, children }: { number: number; text: string; childr
   );
 }
 
-/** After something was copied: leads on to the authenticator, or to where there is one. */
+/**
+ * Called after the user has copied the account or the key. Offers to open the authenticator, or the store if there is
+ * none.
+ */
 function useAuthenticatorOffer(account: string, key: string) {
   const $st = useStr();
   const isInstalled = useInstallGA();
@@ -88,7 +91,7 @@ function showGuide($st: Translate): void {
   });
 }
 
-/** Hands the key of a new authenticator to its app, and takes the first code that the app makes of it. */
+/** Page on which the user takes the key over into their authenticator, and enters the first code that it makes. */
 export default function BindOtpPage() {
   const params = useRouteParams<'BindOtpPage'>();
   const { bindKey = '', verify_failed } = params;

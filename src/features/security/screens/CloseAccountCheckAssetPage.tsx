@@ -16,7 +16,7 @@ const createStyles = (theme: Theme) =>
     title: { flex: 1, fontSize: 15, lineHeight: 21, color: theme.colorTextAccent },
   });
 
-/** What is still in an account that shall be closed, each with the way to clear it. */
+/** Lists what keeps the account open, each with a button to clear it. */
 export default function CloseAccountCheckAssetPage() {
   const { rejectCloseList = [] } = useRouteParams<'CloseAccountCheckAssetPage'>();
   const styles = useStyle(createStyles);

@@ -33,7 +33,7 @@ const TIPS = [
   'close_account_tips10',
 ] as const;
 
-/** Tells what closing the account means, and begins with it. */
+/** Tells what closing the account means, and starts it. */
 export default function CloseAccountTipsPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -5,7 +5,7 @@ import { AccountPage, SubmitButton } from '@/features/verification';
 import { PictureHead } from '../parts/PictureHead';
 import { securityIds } from '../testIds';
 
-/** Tells that a reset of the authenticator was asked for and is being looked at. */
+/** Tells that the user's request to reset the authenticator has arrived and is under review. */
 export default function GAUnbindSuccessPage() {
   const $st = useStr();
   return (

@@ -24,7 +24,7 @@ function GABindPage() {
   );
 }
 
-/** Binds an authenticator, or tells that there is one. */
+/** Page that adds an authenticator, or tells that there is one. */
 export default function GoogleAuthPage() {
   const $st = useStr();
   const { otpState } = useAccountInfo();

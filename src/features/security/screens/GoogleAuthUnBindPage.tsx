@@ -15,7 +15,7 @@ import { useFreshOtpState } from '../hooks/useFreshOtpState';
 import { useUnbindAuthenticator } from '../hooks/useUnbindAuthenticator';
 import { securityIds } from '../testIds';
 
-/** Withdrawals rest for so long afterwards. */
+/** Time without withdrawals after the authenticator is removed. */
 const REST_HOURS = 24;
 
 const styles = StyleSheet.create({ notes: { marginTop: 20 } });
@@ -30,7 +30,8 @@ export default function GoogleAuthUnBindPage() {
     content: $st('ga_unbind_account_title_tip', { hour: REST_HOURS }),
     confirmTitle: $st('button_ok'),
   });
-  // It is bound for whoever comes here; the page is left once it no longer is.
+  // The page only opens if there is an authenticator, and closes once it is removed. Any other state isn't known yet,
+  // or no longer counts.
   if (known.data !== OtpState.BOUND) {
     return (
       <AccountPage title={$st('account_reset_ga_2fa')}>

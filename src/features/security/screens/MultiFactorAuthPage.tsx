@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
   end: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });
 
-/** Whether a factor is in place; unknown while the service hasn't told. */
+/** Shows whether the account has a phone number, email address or authenticator, or a spinner until that is known. */
 function Mark({ isBound }: { isBound: boolean | undefined }) {
   const theme = useTheme();
   const $st = useStr();
@@ -41,7 +41,10 @@ function Mark({ isBound }: { isBound: boolean | undefined }) {
   );
 }
 
-/** What guards the account, and the way to add or remove it. */
+/**
+ * Page with the phone number, the email address and the authenticator that guard the account. Each can be added and
+ * removed.
+ */
 export default function MultiFactorAuthPage() {
   const $st = useStr();
   const { accounts, otpState } = useAccountInfo();

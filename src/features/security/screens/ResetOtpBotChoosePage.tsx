@@ -23,7 +23,7 @@ const BOTS = {
   none: 'reset_2fa_unused_tradeBot',
 } as const;
 
-/** Asks which bot the user has run: whoever stole a password rarely knows. */
+/** Asks which bot the user has run. Somebody who stole a password rarely knows. */
 export default function ResetOtpBotChoosePage() {
   const { onChoose, selectItem } = useRouteParams<'ResetOtpBotChoose'>();
   const $st = useStr();

@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     count: { fontSize: 15, lineHeight: 21, color: theme.accentSub },
   });
 
-/** The right end of a row: what is known, or that it is being asked for. */
+/** Right end of a row: a text, or a spinner until it is known. */
 function RowEnd({ text, isLoading }: { text?: string; isLoading: boolean }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -42,7 +42,7 @@ function RowEnd({ text, isLoading }: { text?: string; isLoading: boolean }) {
 function IdentityRow() {
   const $st = useStr();
   const kyc = useKycData();
-  // Who isn't known yet may be verified: nobody is sent to the first step on a guess.
+  // Until the state of the identity check is known, a press does nothing: the user may be verified already.
   const open = () => {
     if (kyc?.isOpenRegion) {
       ReportUtils.reportKYCEnterFrom('kycInfo');
@@ -79,7 +79,7 @@ function DevicesRow() {
   );
 }
 
-/** The ways in which a user guards the account. */
+/** Page with all that guards the user's account. */
 export default function SecurityPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -26,7 +26,7 @@ const createStyles = (theme: Theme) =>
     tips: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** Everywhere the user is signed in. Another device can be signed out from here. */
+/** Page with all devices on which the user is signed in. They can sign out the others here. */
 export default function SignedDevicesPage() {
   const { current_device, logged_device } = useRouteParams<'SignedDevices'>();
   const styles = useStyle(createStyles);
@@ -46,7 +46,7 @@ export default function SignedDevicesPage() {
       },
       error: (error) => {
         toast(parseDeviceManagerError(error, $st));
-        // It may have ended all the same, here or elsewhere.
+        // The device may be signed out all the same, from here or elsewhere.
         signedIn.reload();
       },
     });
