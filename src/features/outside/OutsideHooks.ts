@@ -3,7 +3,7 @@ import { measureRequests } from '@/core/reports/requestTimes';
 import { useNotificationPush } from './useNotificationPush';
 import { useZorvikLink } from './useZorvikLink';
 
-/** What reaches the app from outside, for as long as it runs, and how long its own requests take. Draws nothing. */
+/** Follows links and push messages while the app runs, and measures how long its requests take. Draws nothing. */
 export default function OutsideHooks({ startAddress }: { startAddress: string | undefined }) {
   useZorvikLink(startAddress);
   useNotificationPush();

@@ -14,15 +14,18 @@ async function look(): Promise<boolean> {
   return known === null;
 }
 
-/** Whether the app runs for the first time since it was installed. It stays so until it is started again. */
+/**
+ * Whether the app runs for the first time since it was installed. The answer stays the same until the app is started
+ * again.
+ */
 function isFirstOpen(): Promise<boolean> {
   answer ??= look();
   return answer;
 }
 
 /**
- * Apple's store loses the link by which somebody came: on the first start the one that they have copied tells who sent
- * them. It opens nothing, since they may have copied it for another reason.
+ * Keeps the referral code of a copied link on the first start: Apple's store loses the link by which the user came. The
+ * link opens nothing, since the user may have copied it for another reason.
  */
 export async function readCopiedCode(startAddress: string | undefined): Promise<void> {
   if (!(await isFirstOpen()) || startAddress || !AppConstants.isIos) return;

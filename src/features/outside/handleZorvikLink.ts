@@ -18,10 +18,12 @@ import type { ReportValues } from '@/core/reports/DataReporter';
 import { USE_BETA } from '@/core/settings';
 import { text } from '@/lib/common/readers';
 
-/** What links from other times called their pages. */
+/** Names of pages in old links, and the names that these pages have now. */
 const EARLIER_PAGES: Record<string, string> = { 'TRADE.bot.botOrderList': 'main.TRADE' };
 
-/** Links of three generations say the same in other words. */
+/**
+ * Reads the referral code, the page and its parameters from a link. Links of three generations name them differently.
+ */
 export function readLink(link: LinkFields) {
   const params = getZorvikLinkAppParams(link);
   const { pageName, referral, ref, inviteCode, shareId, shareType } = params;
@@ -33,30 +35,33 @@ export function readLink(link: LinkFields) {
   };
 }
 
-/** What the link leads to; nothing when it names no page, or none that links may open. */
+/** Page that a link opens. Undefined if the link names none, or one that links may not open. */
 function routeOf(link: LinkFields): OutsideRoute | undefined {
   const { page, params } = readLink(link);
   // Anybody can write a link: the app would show their video under their headline as its own.
   if (page === MainRouterName.YoutubePlayer) return undefined;
-  // For the same reason a link gives a web page no title: the page tells its own.
+  // Anybody can write a link, so it gives a web page no title: the page has its own.
   if (page === MainRouterName.webview) return outsideRoute(page, { url: params.url });
   if (page) return outsideRoute(page, params);
   return link.webOnly ? outsideRoute(MainRouterName.webview, { url: getZorvikLinkWebUrl(link, true) }) : undefined;
 }
 
-/** The link as far as the app has understood it: what else stands in it is nobody's business. */
+/** Reports a link as far as the app has understood it. What else stands in the link is nobody's business. */
 function reportLink({ source }: LinkFields, referral: string, route: OutsideRoute | undefined): void {
   const values: ReportValues = { page: route?.name, referral, source };
   putLongString(values, 'link', buildZorvikLink({ page: route?.name, params: { ...route?.params }, referral }));
   report('zorvik_link', values);
 }
 
-/** Keeps the code of whoever has sent the link; a user who is signed in is bound to it some time later. */
+/** Keeps the referral code from a link. A user who is signed in is bound to the code some time later. */
 export function keepCode(code: string): void {
   if (keepReferralCode(code) && signedInUserId()) AccountManager.delayAutoBindReferralCode();
 }
 
-/** Follows a link into the app. One for a newer version leads to that. Anything that is no link of ours does nothing. */
+/**
+ * Opens the page that a link names. If the link needs a newer version of the app, offers the update instead. Other
+ * addresses do nothing.
+ */
 export async function handleZorvikLink(address: string, offerUpdate: () => void): Promise<void> {
   const isWanted = beginVisit();
   const link = await parseZorvikLink(address);

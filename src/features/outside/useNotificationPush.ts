@@ -12,7 +12,7 @@ import { type PushKit, startPushes } from '@/platform/pushes';
 const manager = PushNotificationManager.shared;
 const follower: AccountFollower = { userChanged: (account) => void manager.updateAccountInfo(account) };
 
-/** A message names the page that it is about; all else that it says is for that page. */
+/** Opens the page that a push message names. All other values of the message are parameters of that page. */
 function openMessage({ page, ...params }: Readonly<Record<string, unknown>>): void {
   if (page === MainRouterName.HistoryOrder) report('push_order_filled');
   openOutside(page, params);
@@ -37,7 +37,10 @@ function follow(kit: PushKit): () => void {
   };
 }
 
-/** Shows what the exchange tells the user, and leads to what it is about, also when a tap has started the app. */
+/**
+ * Shows push messages of the exchange, and opens the page of a message that the user taps, even if the tap has started
+ * the app.
+ */
 export function useNotificationPush(): void {
   useEffect(() => {
     const testOrigin = USE_BETA ? sandboxOrigin() : '';

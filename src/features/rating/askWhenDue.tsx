@@ -15,7 +15,7 @@ import { RatingPicture } from './RatingPicture';
 
 const KEY = LocalStorageKey.APPRAISE_ACTION_FLAG;
 
-/** Leads to the store of Android, where the app came from there. */
+/** Asks the user to rate the app in Android's store, if the app was installed from there. */
 async function askByAlert(source: string): Promise<void> {
   if (AppConstants.channel !== 'gp' || !(await canOpenURL(AppConstants.gpURL))) return;
   await loadTexts('rating');
@@ -36,7 +36,7 @@ async function askByAlert(source: string): Promise<void> {
 
 let isDeciding = false;
 
-/** Asks at most once in weeks, also when several bots end together. */
+/** Asks for a rating if it is time. When several bots end together, the user is asked only once. */
 export async function askWhenDue(source: string): Promise<void> {
   if (isDeciding) return;
   isDeciding = true;

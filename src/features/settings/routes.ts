@@ -5,7 +5,10 @@ export interface AccountItem {
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `currentAccount`: the key of the one of now. The page leaves after `onResult`. */
+    /**
+     * Page on which the user chooses one of several accounts. `currentAccount` is the key of the current one. The page
+     * closes after `onResult`.
+     */
     AccountSelectPage: {
       supportAccountItems?: readonly AccountItem[];
       currentAccount?: string;

@@ -1,7 +1,7 @@
 export const settingsIds = {
-  /** Of the menu: "profile", "settings", "security", "support", "update" or "about". */
+  /** Entry of the menu: "profile", "settings", "security", "support", "update" or "about". */
   entry: (name: string) => `settings-${name}`,
-  /** One of a few, by its key. */
+  /** Item of a list from which the user chooses one, by its key. */
   choice: (key: string) => `settings-choice-${key}`,
   marketPrice: 'settings-market-price',
   defaultTab: 'settings-default-tab',
@@ -14,10 +14,10 @@ export const settingsIds = {
   reminder: (name: string) => `settings-reminder-${name}`,
   logo: 'about-logo',
   legal: (name: string) => `about-${name}`,
-  /** What support asks for, by its label. */
+  /** Fact that support asks for, by its label. */
   deviceFact: (label: string) => `device-${label}`,
   services: 'device-services',
-  /** What it said of itself, by its name. */
+  /** State of a long-lived service, by the service's name. */
   service: (name: string) => `device-service-${name}`,
   log: 'device-log',
   sendLog: 'device-send-log',

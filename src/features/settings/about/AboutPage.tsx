@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     version: { marginTop: 16, fontSize: 14, lineHeight: 20, color: theme.accentSub },
   });
 
-/** Of the web site. */
+/** Legal pages of the website, each with the key of its title. */
 const PAGES = [
   ['privacy_policy', '/blog/privacy-policy/'],
   ['about_disclaimer', '/blog/important-information-about-use-of-the-zorvik-us-platform-and-risk-disclaimer/'],
@@ -30,7 +30,7 @@ const PAGES = [
   ['user_terms_of_disclosure', '/blog/license-information/'],
 ] as const;
 
-/** The version, and what people agree to. */
+/** Page with the app's version and the terms to which the user agrees. */
 export default function AboutPage() {
   const $st = useStr();
   const styles = useStyle(createStyles);

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     fact: { flexShrink: 1, fontSize: 13, lineHeight: 21, textAlign: 'right', color: theme.accentSub },
   });
 
-/** The whole text is copied. */
+/** Cuts the middle out of a long text. A press on the row copies the whole text. */
 export const shortened = (text: string): string =>
   text.length < LONGEST ? text : `${text.slice(0, 20)}...${text.slice(-10)}`;
 
@@ -92,7 +92,7 @@ function LogSettings() {
   );
 }
 
-/** What support asks for when something is wrong with the app. */
+/** Page with the facts that support asks for when something is wrong with the app. */
 export default function DevPage() {
   const $st = useStr();
   const { userId } = useAccountInfo();

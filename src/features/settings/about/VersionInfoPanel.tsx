@@ -48,7 +48,7 @@ function StateRow({ state: { name, state, message, updateTime } }: { state: Runt
   );
 }
 
-/** What long-lived services said of themselves last, as of the moment when the page opened. */
+/** Last state that each long-lived service has reported, as of the moment when the page opened. */
 export default function VersionInfoPanel() {
   const styles = useStyle(createStyles);
   const $st = useStr();

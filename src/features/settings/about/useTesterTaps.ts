@@ -25,7 +25,10 @@ async function askForModule(): Promise<void> {
   }
 }
 
-/** The tenth of ten quick taps lets people join the test of a part that others don't see yet. Its words aren't translated. */
+/**
+ * After ten quick taps, the user can join the test of a part that others don't see yet. The texts for that aren't
+ * translated.
+ */
 export function useTesterTaps(): () => void {
   const taps = useRef({ count: 0, at: 0 });
   return () => {

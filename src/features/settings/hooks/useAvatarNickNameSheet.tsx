@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     change: { position: 'absolute', right: -4, bottom: -4, padding: 4, borderRadius: 12, backgroundColor: theme.bg },
   });
 
-/** The picture that will stand beside the name: a press chooses another one. */
+/** The user's profile picture, which others will see beside the name. A press lets the user choose another one. */
 function OwnPicture() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -50,8 +50,9 @@ function Reason({ text }: { text: string }) {
 const ID_END = 8;
 
 /**
- * Others see by whom a text is. Answers whether the signed-in user has a name for that; who has none is asked for one,
- * and told why. Screens that use it name the texts of "settings".
+ * Makes sure that the signed-in user has a nickname before they publish something, since others see who wrote it.
+ * Answers whether there is one. If not, a sheet asks for it and gives the `reason`. Screens that use this have to load
+ * the texts of "settings".
  */
 export function useAvatarNickNameSheet(): (reason: string) => boolean {
   const $st = useStr();

@@ -21,7 +21,7 @@ function failureText($st: Translate, error: unknown): string {
   return message ? `${$st('change_nickname_failed')}: ${message}` : $st('change_nickname_failed');
 }
 
-/** Gives the signed-in user another name among people. A second press waits for the first. */
+/** Changes the signed-in user's nickname. While a change is on its way, a second press does nothing. */
 export function useChangeNickName(): [change: (text: string, onDone: () => void) => void, isChanging: boolean] {
   const $st = useStr();
   const [isChanging, setChanging] = useState(false);
@@ -57,7 +57,8 @@ export function useChangeNickName(): [change: (text: string, onDone: () => void)
       error: (error) => {
         end();
         if (isOutcomeUnknown(error)) {
-          // The profile shows the name that holds as soon as it is read. What was typed stays until then.
+          // Reads the user's record again, so that the profile shows the nickname that counts. The typed text stays in
+          // the sheet until then.
           AccountManager.shared.refreshInfo();
           tellOutcomeUnknown({ text: $st('change_nickname_unknown') });
         } else toast(failureText($st, error));

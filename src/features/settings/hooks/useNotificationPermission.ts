@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { checkPostNotifications, type PermissionResult } from '@/platform/permissions';
 
-/** Read anew whenever the page comes back: people change it in the phone's settings. Absent until it is known. */
+/**
+ * Whether the app may show notifications; undefined until that is known. Read again whenever the page comes to the
+ * front, since the user can change it in the phone's settings.
+ */
 export function useNotificationPermission(): [permission: PermissionResult | undefined, readAgain: () => void] {
   const isFocused = usePageFocused();
   const [permission, setPermission] = useState<PermissionResult>();

@@ -18,12 +18,12 @@ const address = () => getHostConfig().reminderHost + REMINDERS_PATH;
 const queryReminders = (): Observable<Reminders> =>
   ObservableUtils.getV2(address(), undefined, undefined, true).pipe(map(readReminders));
 
-/** What the signed-in user is reminded of, and the way to change it. */
+/** Reads which reminders the signed-in user has switched on, and changes them. */
 export function useReminders() {
   const reminders = useOwnLive('reminders', (reloads) =>
     followByReading({ name: 'reminders', read: queryReminders, reloads }),
   );
-  // Shown until the service has told the same.
+  // Changes of the user, shown in place of what the service told before.
   const [chosen, setChosen] = useState<Reminders>({});
   const change = (reminder: Reminder, isOn: boolean) => {
     const choice: Reminders = { [reminder]: isOn ? 'open' : 'close' };
@@ -32,7 +32,7 @@ export function useReminders() {
       error: (error) => {
         setChosen({});
         toast(formatterToString(error));
-        // The answer may have been lost on its way.
+        // The service may have made the change, if only its answer was lost.
         reminders.reload();
       },
     });

@@ -7,7 +7,7 @@ import { settingsIds } from '../testIds';
 const LONGEST = 50;
 
 interface Props {
-  /** Empty for people without one. */
+  /** Nickname with which the field is filled in; empty if the user has none. */
   nickname: string;
   onClose: () => void;
 }

@@ -14,12 +14,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props<Key extends string> {
   items: readonly { key: Key; title: string }[];
-  /** Absent until it is known. */
+  /** Key of the current choice; undefined until it is known. */
   chosen: Key | undefined;
   onChoose: (key: Key) => void;
 }
 
-/** One of a few: a tick stands behind the one that holds. */
+/** List from which the user chooses one item. A tick marks the current one. */
 export function ChoiceRows<Key extends string>({ items, chosen, onChoose }: Props<Key>) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -16,13 +16,13 @@ interface Props {
   title: string;
   text?: string;
   view?: ReactElement;
-  /** What a press does: it leads on unless another icon is given. */
+  /** Icon that shows what a press does. Without one, an arrow shows that the row opens a page. */
   icon?: IconName;
   onPress?: () => void;
   testID: string;
 }
 
-/** A line of the profile: what is known, and a sign that it can be changed. */
+/** Row of the profile: a value, with an icon if the user can press the row. */
 export function ProfileRow({ title, text, view, icon = 'chevronRight', onPress, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -8,7 +8,7 @@ import { useNotificationPermission } from '../hooks/useNotificationPermission';
 import { settingsIds } from '../testIds';
 import { RowEnd } from './RowEnd';
 
-/** Leads to what the user is reminded of. */
+/** Row that opens the settings for notifications and reminders. */
 export function RemindersRow() {
   const $st = useStr();
   const [isSignedIn, askToSignIn] = useLoginRegisterSheet(useNavigation(), useRoute());

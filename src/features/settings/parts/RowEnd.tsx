@@ -10,7 +10,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, color: theme.accentSub },
   });
 
-/** How things stand, before the sign that a row leads on. */
+/** Right end of a row: the current state as a text, and an arrow. */
 export function RowEnd({ text }: { text?: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

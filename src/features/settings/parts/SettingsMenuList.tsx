@@ -26,7 +26,7 @@ const ENTRIES: readonly Entry[] = [
   { name: 'about', icon: 'info', title: 'account_about', route: MainRouterName.AppAbout },
 ];
 
-/** The way to the profile, the settings and to help. Who isn't signed in sees what is for everybody. */
+/** Menu with the profile, the settings and help. Users who aren't signed in see only what is for everybody. */
 export function SettingsMenuList({ itemBgColor }: { itemBgColor?: string }) {
   const $st = useStr();
   const { userId } = useAccountInfo();

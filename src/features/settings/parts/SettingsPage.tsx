@@ -7,12 +7,12 @@ const styles = StyleSheet.create({ content: { paddingHorizontal: 0 } });
 
 interface Props {
   title: string;
-  /** Behind cards. */
+  /** Gives the page a gray background, for rows that stand in cards. */
   isGray?: boolean;
   children: ReactNode;
 }
 
-/** Rows from edge to edge below their title. */
+/** Page of settings, with rows from edge to edge below the title. */
 export const SettingsPage = ({ title, isGray = false, children }: Props) => (
   <SettingsPageContainer
     pageBgColor={isGray ? 'gray' : 'white'}

@@ -13,9 +13,9 @@ interface Props {
   scroll?: boolean;
   pageBgColor?: 'white' | 'gray';
   style?: StyleProp<ViewStyle>;
-  /** Of what scrolls. */
+  /** Style of the content that scrolls. */
   scrollViewStyle?: StyleProp<ViewStyle>;
-  /** Stays above what scrolls. */
+  /** Stays at the top while the content scrolls. */
   header?: ReactNode;
   children: ReactNode;
 }

@@ -5,7 +5,7 @@ import { MenuRow } from '@/ui/rows/MenuRow';
 interface Props {
   icon?: IconName;
   title: string;
-  /** Absent until it is known. */
+  /** Undefined until the setting is known. */
   value: boolean | undefined;
   testID: string;
   onChange: (value: boolean) => void;

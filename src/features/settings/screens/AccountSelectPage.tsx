@@ -4,7 +4,7 @@ import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { ChoiceRows } from '../parts/ChoiceRows';
 import { SettingsPage } from '../parts/SettingsPage';
 
-/** One of several accounts, for whoever opens the page. */
+/** Page on which the user chooses one of several accounts, for the page that opened it. */
 export default function AccountSelectPage() {
   const $st = useStr();
   const { supportAccountItems: items = [], currentAccount, onResult } = useRouteParams<'AccountSelectPage'>();

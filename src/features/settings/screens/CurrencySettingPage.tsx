@@ -14,7 +14,7 @@ import { SettingsPageContainer } from '../parts/SettingsPageContainer';
 
 const styles = StyleSheet.create({ content: { paddingBottom: 100 }, none: { paddingTop: 100 } });
 
-/** In which currency the app shows what things are worth. */
+/** Page for the currency in which the app shows what things are worth. */
 export default function CurrencySettingPage() {
   const $st = useStr();
   const { currency } = useExchangeRate();
@@ -28,7 +28,7 @@ export default function CurrencySettingPage() {
         void LocalStorageManager.set(LocalStorageKey.KEY_EXCHANGE_RATE, code);
         return;
       }
-      // Without its rate nothing can be shown in it.
+      // Without its exchange rate, the app can't show anything in this currency.
       void ExchangeRateStore.changeExchangeRate(currency);
       toast($st('setting_item_currency_failed', { currency: code }));
     });

@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     title: { marginHorizontal: 18, marginTop: 12, fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** Light, dark, or whatever the phone shows at the moment. */
+/** Page for the app's colours: light, dark, or always the same as the phone's. */
 export default function DarkModePage() {
   const $st = useStr();
   const styles = useStyle(createStyles);

@@ -12,7 +12,7 @@ const TABS = [
   [MainTabRouterName.ACCOUNT, 'tabBar_account'],
 ] as const;
 
-/** Which tab the app opens on from the next start on. */
+/** Page for the tab that the app shows first, from its next start on. */
 export default function DefaultPageSetting() {
   const $st = useStr();
   const items = TABS.map(([key, title]) => ({ key, title: $st(title) }));

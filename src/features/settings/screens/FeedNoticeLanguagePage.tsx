@@ -5,7 +5,7 @@ import { useNoticeLanguage } from '@/core/settings/noticeLanguage';
 import { ChoiceRows } from '../parts/ChoiceRows';
 import { SettingsPage } from '../parts/SettingsPage';
 
-/** The language of announcements, whatever that of the app is. */
+/** Page for the language of announcements, which can differ from that of the app. */
 export default function FeedNoticeLanguagePage() {
   const $st = useStr();
   return (

@@ -27,7 +27,7 @@ const styles = StyleSheet.create({
   signOut: { marginTop: 50, marginHorizontal: 18, width: 'auto' },
 });
 
-/** A name that the user signs in with, or the way to add it. */
+/** Email address or phone number with which the user signs in, or the way to add one. */
 function AccountItem({ type }: { type: AccountType }) {
   const $st = useStr();
   const [email, phone] = useAccountData();
@@ -69,7 +69,7 @@ function ReferralsItem() {
   return <ProfileRow title={$st('profile_referral_code')} text={text} testID={settingsIds.referral} onPress={open} />;
 }
 
-/** Who the signed-in user is, for the exchange and for other people. */
+/** Profile of the signed-in user: who they are for the exchange and for other people. */
 export default function MyProfilePage() {
   const $st = useStr();
   const { accounts, avatar, membership, userId } = useAccountInfo();

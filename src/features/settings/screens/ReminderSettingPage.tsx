@@ -48,7 +48,10 @@ function SystemRow() {
   );
 }
 
-/** Whether this device may show notifications, and what the user is reminded of on all of theirs. */
+/**
+ * Page for notifications, which this device may show or not, and for reminders, which the user gets on all their
+ * devices.
+ */
 export default function ReminderSettingPage() {
   const $st = useStr();
   const styles = useStyle(createStyles);

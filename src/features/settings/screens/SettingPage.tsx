@@ -38,7 +38,7 @@ function NightModeRow() {
   );
 }
 
-/** How the app looks and behaves on this device. Each choice holds at once. */
+/** Page for how the app looks and behaves on this device. Each change takes effect at once. */
 export default function SettingPage() {
   const $st = useStr();
   const { reversed } = useTheme();
