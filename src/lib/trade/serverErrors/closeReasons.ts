@@ -103,7 +103,9 @@ const EXPLANATIONS = new Map<string, Explanation>([
     OrderClosedReason.symbolOffline,
     { title: 'order_status_symbol_offline', info: 'order_canceled_by_symbol_offline_desc' },
   ],
+  [OrderClosedReason.followKol, { info: 'order_canceled_by_follow_close_desc' }],
   [OrderClosedReason.notEnoughLoanMarket, { info: 'order_canceled_by_not_enough_loan_market' }],
+  ['not_enough_balance', { info: 'grid_err_error_balance_not_enough_both_side' }],
   [OrderClosedReason.notEnoughBalanceWhenLock, { info: 'order_canceled_by_balance_when_lock_desc' }],
   ['error_balance_not_enough_in_run_time', { info: 'grid_err_error_balance_not_enough_in_run_time' }],
   ['error_balance_not_enough_base', { info: 'grid_err_error_balance_not_enough_base' }],
@@ -116,9 +118,8 @@ export function translateGridErrMsgTitle(reason: Reason, $st: TextLookup): strin
   return $st(EXPLANATIONS.get(reason ?? '')?.title ?? 'order_status_error_normal');
 }
 
-/** Whether the app has no explanation for a bot's end: only support can tell the reason. */
-export const isUnexplained = (reason: Reason): boolean =>
-  !EXPLANATIONS.has(reason ?? '') && !REASONS.has(reason ?? '') && !endedForBalance(reason);
+/** Whether the app has no explanation for a bot's end: its text then sends the user to support. */
+export const isUnexplained = (reason: Reason): boolean => !EXPLANATIONS.has(reason ?? '');
 
 export function translateGridErrMsgInfo(reason: Reason, baseDisplay: string, quote: string, $st: TextLookup): string {
   return $st(EXPLANATIONS.get(reason ?? '')?.info ?? 'order_canceled_by_unknown_error_desc', {

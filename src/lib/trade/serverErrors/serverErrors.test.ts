@@ -166,13 +166,17 @@ describe('how an order ended', () => {
     expect(ParseErrorUtils.translateGridErrMsgInfo(reason, 'BTC', 'USDT', $st)).toBe(info);
   });
 
+  // Whoever reads that support can help also gets the button that leads there.
   it.each([
     ['symbol_offline', false],
     ['follow_kol', false],
     ['not_enough_balance', false],
+    ['auto_close', true],
     ['error_x', true],
-  ])('only support can tell why a bot ended by %s: %p', (reason, isUnknown) => {
-    expect(isUnexplained(reason)).toBe(isUnknown);
+  ])('the end of a bot by %s sends people to support: %p', (reason, isSent) => {
+    expect(isUnexplained(reason)).toBe(isSent);
+    const info = ParseErrorUtils.translateGridErrMsgInfo(reason, 'BTC', 'USDT', $st);
+    expect(info.startsWith('order_canceled_by_unknown_error_desc')).toBe(isSent);
   });
 });
 
