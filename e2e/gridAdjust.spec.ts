@@ -74,6 +74,20 @@ test('only who needs more money waits until their balance is known @grid-life', 
   await expect(cardOf(page, id)).toContainText('67,000');
 });
 
+test('a grid with more prices than its owner could choose keeps them in another range @grid-life', async ({
+  page,
+  sandbox,
+}) => {
+  const { id } = await startGrid(sandbox, { bottom: '46000', top: '76000', row: 255 });
+  await openRunning(page, id);
+  await openOperation(page, id, 'adjustParam');
+  await fillIn(page, { top: '77000' });
+  await next(page);
+  await confirm(page);
+  await expect(cardOf(page, id)).toContainText('77,000');
+  await expect(cardOf(page, id)).toContainText('254');
+});
+
 test('who would sell at a loss gets an advice, and may follow it @grid-life', async ({ page, sandbox, shot }) => {
   const { id, balanceOf } = await startGrid(sandbox);
   await openRunning(page, id);

@@ -59,7 +59,8 @@ function useAdjusted({ bot, desk, grid, symbol, latest }: FormProps, range: Rang
     amount: { moved: 'text', text: held, slider: 0 },
     baseAvailable: balance?.baseAvailable,
     quoteAvailable: balance?.quoteAvailable,
-    maxGrids: useMostGrids(symbol),
+    // A moon bot, or a grid like it, keeps prices that its owner's own grids can't have.
+    maxGrids: Math.max(useMostGrids(symbol), Number(asText(grid.count))),
   } as const;
   return GridClassicProcessor.useUserParams(form, { market: marketOf(bot), tradeAPI: desk.api });
 }
