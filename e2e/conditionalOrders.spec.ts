@@ -115,9 +115,12 @@ test('a stop limit at the price of now is placed at once, as its form says', { t
   await expect(page.getByTestId(ids.plan)).toContainText('The price is there already: the order is placed at once.');
   await expect(page.getByTestId(ids.plan)).toContainText('Then it sells 0.5 BTC at 59,900 USD or more per coin.');
   await shot('stop-limit-at-once');
-  // The price moves on while people read.
+  // The price moves on while people read: what it couldn't fill before, it may fill now.
+  await fill(page, { price: '60002' });
+  await expect(page.getByTestId(ids.plan)).toContainText("At 60,000 USD that can't happen yet");
   await hold(60_010);
   await expect(page.getByTestId(ids.plan)).toContainText('placed at once');
+  await expect(page.getByTestId(ids.plan)).not.toContainText("can't happen yet");
   await submit(page).click();
   await advance(A_WHILE);
   await expect.poll(() => has('USD')).toBeGreaterThan(39_000);

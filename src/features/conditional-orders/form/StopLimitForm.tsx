@@ -69,8 +69,9 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const cost = SLProProcessor.costOf(form);
   const priceIn = (value: string) => `${priceText(value, { exact: true })} ${quoteDisplay}`;
   const limit = priceIn(price);
-  // When the price reaches the trigger, it is still worse than the price that the order asks for.
-  const cannotFillYet = isBuy ? new SafeDecimal(price).lt(trigger) : new SafeDecimal(price).gt(trigger);
+  // An order whose trigger is reached already meets the current price, which moves on while the user reads.
+  const startsAt = isReached ? latest : trigger;
+  const cannotFillYet = isBuy ? new SafeDecimal(price).lt(startsAt) : new SafeDecimal(price).gt(startsAt);
   const usualWait = isBuy ? 'stop_limit_buy_can_wait' : 'stop_limit_sell_can_wait';
 
   const create = () => {
@@ -152,7 +153,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
             $st(cannotFillYet ? 'stop_limit_waits_on' : usualWait, {
               base: baseDisplay,
               price: limit,
-              trigger: priceIn(trigger),
+              trigger: priceIn(startsAt),
             }),
             $st('conditional_set_aside', { sum: amountText(cost, paidCoin, { exact: true }) }),
           ]}
