@@ -7,7 +7,7 @@ export type { DepositOptions } from './sheet/useDollarWays';
 
 const styles = StyleSheet.create({ waiting: { flex: 0, height: 380 } });
 
-/** Loads when somebody first asks for it: the screens that lead here are those of the start. */
+/** Loads the sheet when it first opens: the screens that lead to it are loaded at the app's start. */
 export const DepositWithdrawSheet = lazyScreenWith(
   'usdFunding',
   'funds',

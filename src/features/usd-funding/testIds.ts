@@ -8,7 +8,7 @@ export const fundingIds = {
 
 export const wireIds = {
   next: 'wire.next',
-  /** One of the lines that people give to their bank. */
+  /** Line of the bank details for a wire, by its name. */
   line: (name: string) => `wire.line.${name}`,
   copy: (name: string) => `wire.copy.${name}`,
   sent: 'wire.sent',

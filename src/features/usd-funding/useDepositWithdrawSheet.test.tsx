@@ -40,7 +40,7 @@ const press = async (text: string) => {
   await act(async () => fireEvent.press(target));
 };
 
-/** A question, by its first button. */
+/** Leaves a question by its first button. */
 const leave = async () => {
   const out = await screen.findByTestId(overlayIds.action(0));
   await act(async () => fireEvent.press(out));
@@ -50,7 +50,7 @@ const states = { 'STRIPE-ACH': { deposit: 'OPEN' }, FBO: { deposit: 'OPEN', with
 let isDown = true;
 beforeEach(() => jest.mocked(navigate).mockClear());
 beforeAll(() => {
-  // What is known of the channels is good for ten minutes: nobody waits for their end.
+  // The app keeps the state of the channels for ten minutes: fake timers spare the tests that wait.
   jest.useFakeTimers({ advanceTimers: true });
   new TestServer(() => (isDown ? 'lost' : { body: { code: 0, data: states } }));
 });

@@ -10,7 +10,9 @@ import { type DepositOptions, DepositWithdrawSheet, type SheetOrigin } from './l
 
 const REPORTS = { account: AppReportEventName.account_deposit, home: AppReportEventName.home_deposit } as const;
 
-/** Opens the ways to bring US dollars in and to take them out; people who aren't signed in are asked to sign in. */
+/**
+ * Opens the sheet with the ways to deposit and withdraw US dollars. Users who aren't signed in are asked to sign in.
+ */
 export function useDepositWithdrawSheet(from?: SheetOrigin) {
   const { userId } = useAccountInfo();
   const goToSignIn = useGotoSignInOrSignUp();

@@ -34,7 +34,7 @@ const REPORTS = {
 } as const;
 export type SheetOrigin = keyof typeof REPORTS;
 
-/** Whether people have seen that they can withdraw here. */
+/** Whether the user has seen that they can withdraw here. */
 const withdrawalsSeen = storedChoice({
   key: LocalStorageKey.KEY_DEPOSIT_AND_WITHDRAW_WITHDRAW_NEW,
   read: (stored) => stored === '1',
@@ -57,15 +57,15 @@ function HistoryView({ onPress }: { onPress: () => void }) {
 }
 
 interface Props extends DepositOptions {
-  /** What it shows first. */
+  /** Direction that the sheet shows first. */
   direction: QuotaDirection;
-  /** People can change to the other direction. */
+  /** Whether the user can change to the other direction. */
   hasBoth: boolean;
   from?: SheetOrigin;
   onClose: () => void;
 }
 
-/** Every way for US dollars into the balance and out of it. */
+/** Sheet with every way to deposit US dollars and to withdraw them. */
 export default function DepositWithdrawSheet({ direction, hasBoth, from, successButton, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -95,7 +95,7 @@ export default function DepositWithdrawSheet({ direction, hasBoth, from, success
           value={selected === 'deposit' ? SwitchTabItem.left : SwitchTabItem.right}
           onSelected={(side) => {
             if (side === SwitchTabItem.left) select('deposit');
-            // Whoever must answer questions first is asked in a sheet that takes the place of this one.
+            // If the user has to answer questions first, these come in a sheet that takes the place of this one.
             else if (selected === 'deposit') whenAllowed(() => select('withdraw'));
           }}
         />

@@ -30,7 +30,10 @@ interface Props {
   onClose: () => void;
 }
 
-/** The ways for US dollars in one direction, each with its state. They open for verified users; others are led there. */
+/**
+ * Ways to deposit US dollars, or to withdraw them, grouped by state. A user who isn't verified is led to the identity
+ * check.
+ */
 export function WayList({ direction, ways, channels, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

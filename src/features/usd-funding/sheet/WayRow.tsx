@@ -38,9 +38,9 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   way: DollarWay;
-  /** Can't be used now. */
+  /** The way can't be used now. */
   isOff: boolean;
-  /** Explains itself when it is pressed. */
+  /** Draws the row pale. A press on it tells the user why. */
   isDim: boolean;
   onPress: () => void;
 }

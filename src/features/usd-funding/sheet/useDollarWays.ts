@@ -16,7 +16,10 @@ import { jumpDepositUSDPage } from '../jumpDepositUSDPage';
 import type { DollarWay } from './ways';
 
 export interface DepositOptions {
-  /** Names the way back for whoever waits for the dollars: payments that arrive at once end with it. */
+  /**
+   * Text of the button after a payment that arrives at once. It names the way back to what the user needs the dollars
+   * for.
+   */
   successButton?: string;
 }
 

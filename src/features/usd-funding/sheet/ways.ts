@@ -2,32 +2,32 @@ import type { ChannelStates, QuotaDirection } from '@/core/wallet/dollarChannels
 import type { DollarChannel } from '@/lib/trade/wireDollars';
 import type { IconName } from '@/ui/icons/Icon';
 
-/** One way to bring US dollars in, or to take them out: a row of the sheet. */
+/** Way to deposit US dollars, or to withdraw them: a row of the sheet. */
 export interface DollarWay {
-  /** For tests. */
+  /** Name of the way in tests. */
   name: string;
   icon: IconName;
   title: string;
   text?: string;
-  /** What speaks for it, in a word or two. */
+  /** Advantage of the way, in a word or two. */
   tag?: string;
-  /** Those behind it: one that is open is enough. */
+  /** Channels that can carry the payment. One that is open is enough. */
   channels: readonly DollarChannel[];
-  /** Some ways aren't for everybody. */
+  /** False if the way exists, but not for this user. */
   isForUser?: boolean;
-  /** When it is closed, it reads as under maintenance: people look for it. */
+  /** Shows the way as under maintenance while it is closed, since users look for it. */
   isAlwaysThere?: boolean;
-  /** Nobody hears of its maintenance: another way does the same. */
+  /** Hides the way during maintenance, since another way does the same. */
   isOnlyThereWhenOpen?: boolean;
-  /** For verified users only; the sheet has closed. */
+  /** Called for verified users only, after the sheet has closed. */
   open: () => void;
 }
 
-/** In the order in which the sheet shows them. */
+/** States of a way, in the order in which the sheet shows them. */
 const WAY_STATES = ['open', 'maintenance', 'notForUser'] as const;
 export type WayState = (typeof WAY_STATES)[number];
 
-/** Nothing for a way that is closed. */
+/** State of a way in the sheet; undefined if the sheet doesn't show it. */
 function stateOf(way: DollarWay, channels: ChannelStates, direction: QuotaDirection): WayState | undefined {
   const states = way.channels.map((channel) => channels[channel]?.[direction]);
   const isOpen = states.includes('OPEN');

@@ -23,16 +23,16 @@ const createStyles = (theme: Theme) =>
   });
 
 export interface WireLine {
-  /** For tests. */
+  /** Name of the line in tests. */
   name: string;
   title: MessageKey;
   value: string;
-  /** Belongs to this user, and finds them. */
+  /** Belongs to this user alone, so that the exchange can tell whose wire it is. */
   isOwn?: boolean;
   warning?: MessageKey;
 }
 
-/** One line that people give to their bank, to the last letter. */
+/** Line that the user has to give to their bank letter by letter, with a button to copy it. */
 export function BankItem({ line: { name, title, value, isOwn, warning } }: { line: WireLine }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -91,7 +91,7 @@ interface Props {
   accountId: string;
 }
 
-/** Where a wire goes, and all that it says. */
+/** Bank details for a wire, with the steps that the user takes at their bank. */
 export function BankScene({ bank, accountId }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

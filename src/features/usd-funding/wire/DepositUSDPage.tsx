@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
 const STEPS = ['deposit_usd_step_1', 'deposit_usd_step_2', 'deposit_usd_step_3'] as const;
 const NOTICES = ['deposit_usd_important_1', 'deposit_usd_important_2', 'deposit_usd_important_3'] as const;
 
-/** How dollars come by wire, before people see where to send them. */
+/** Explains how to deposit dollars by wire, before the user sees where to send them. */
 export default function DepositUSDPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

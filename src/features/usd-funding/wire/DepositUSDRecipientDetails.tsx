@@ -12,7 +12,7 @@ import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PagerTitleIndicator } from '@/ui/tabs/PagerTitleIndicator';
 import { BankScene } from './BankScene';
 
-/** Nobody calls this bank by its whole name. */
+/** Name of a bank as people say it. Nobody calls Chase by its whole name. */
 const shortName = ({ beneficiary_bank: { name } }: WireDepositBank): string =>
   name === 'JPMorgan Chase Bank' ? 'Chase Bank' : name;
 
@@ -22,7 +22,10 @@ function NoBanks() {
   return <ListEmptyView text={$st('deposit_wire_no_banks')} buttonText={title} onPress={useCheckAppUpdate()} />;
 }
 
-/** The banks that take the user's wires. Without the user's own reference none is shown: such a wire finds no owner. */
+/**
+ * Page with the banks that take the user's wires. Without the user's own reference, no bank is shown: the exchange
+ * couldn't tell whose wire it is.
+ */
 export default function DepositUSDRecipientDetails() {
   const $st = useStr();
   const details = useOwnLive('wire details', (reloads) =>

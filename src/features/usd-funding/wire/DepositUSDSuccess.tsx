@@ -6,7 +6,7 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { wireIds } from '../testIds';
 
-/** The user has told their bank to send a wire; the exchange hears of it when it arrives. */
+/** Shown after the user has told their bank to send a wire. The exchange only hears of the wire when it arrives. */
 export default function DepositUSDSuccess() {
   const $st = useStr();
   return (

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
 
 const CLOSED = '{}';
 
-/** Whether people have closed the guide of this name. Nothing as long as that isn't known. */
+/** Whether the user has closed the guide with this name; undefined until that is known. */
 function useClosed(name: string): [isClosed: boolean | undefined, close: () => void] {
   const [closed, setClosed] = useState<{ name: string; isClosed: boolean }>();
   useEffect(() => {
@@ -46,7 +46,10 @@ function useClosed(name: string): [isClosed: boolean | undefined, close: () => v
   return [closed?.name === name ? closed.isClosed : undefined, close];
 }
 
-/** What the operators want to explain about wires; mostly nothing. Once closed, it comes back under a new name only. */
+/**
+ * Banner that explains wires in the operators' words. Usually there is none. Once closed, it only comes back under a
+ * new name.
+ */
 export function GuideTipBanner() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

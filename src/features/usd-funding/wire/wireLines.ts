@@ -1,7 +1,10 @@
 import type { WireDepositBank } from '@/lib/trade/api/dollarCalls';
 import type { WireLine } from './BankItem';
 
-/** All that a wire needs, in the order in which banks ask for it. A bank doesn't have every line. */
+/**
+ * Lines of the bank details for a wire, in the order in which banks ask for them. Lines that a bank doesn't have are
+ * left out.
+ */
 export function wireLines(bank: WireDepositBank, reference: string): readonly WireLine[] {
   const { beneficiary, beneficiary_bank: at, deposit_message: message } = bank;
   const { address1, address2 } = beneficiary;
