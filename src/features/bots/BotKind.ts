@@ -15,25 +15,25 @@ import type { MessageKey, TextArea } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** What an action of a card or a detail page works with. */
+/** Services, sheet and texts that the actions of cards and detail pages work with. */
 export interface Desk {
   api: TradeAPI;
   sheet: AppSheet;
   $st: Translate;
 }
 
-/** What whoever opens a form may ask of it. */
+/** Options that a page can set for the form that it opens. */
 export interface BotFormOptions {
-  /** Reported with the new bot's investment. */
+  /** Key of the report about the new bot's investment. */
   submitReport?: string;
-  /** Of the back-test that the form begins with, in days. */
+  /** Days of the backtest that the form begins with. */
   defaultAiPeriod?: number;
 }
 
-/** The pair is only named where the form trades another one than its page has. */
+/** Options of `createBot`. They name the pair only where the form trades another one than its page shows. */
 export type NewBotOptions = Partial<Pick<NewOrder, 'followOrder' | 'ownErrors' | 'baseDisplay' | 'quote'>> &
   Pick<CreateOrderRequest, 'ignore_state'> & {
-    /** In place of what is checked before every bot. Whoever is answered false has been told why. */
+    /** Replaces the usual checks before a new bot. When it answers false, the user has been told why. */
     check?: NewOrder['prepareCreateOrder'];
   };
 
@@ -42,29 +42,29 @@ export interface BotCreateFormProps {
   page: string;
   symbol: SymbolRecord;
   options: BotFormOptions;
-  /** The form begins with what this order was set up with. */
+  /** Order whose settings the form begins with. */
   followOrder?: FollowOrder;
   tradeAPI: TradeAPI;
   /**
-   * Creates the bot of a request that is as the exchange takes it, tells the user how that went and leaves the form. It fails when there is no bot, and when nobody
-   * knows whether there is one: the form can then be used again, or is gone.
+   * Sends a finished request for a new bot, tells the user the result and leaves the form. Fails when there is no bot:
+   * the form can then be used again. Also fails when nobody knows whether there is a bot: the form is then gone.
    */
   createBot: (request: object, orderType: ExchangeOrderType, options?: NewBotOptions) => Promise<OrderCreateResult>;
 }
 
-/** How a new bot of one type is set up. */
+/** Form in which a new bot of one type is set up. */
 export interface BotForm {
   title: MessageKey;
-  /** The text with the path of its tutorial on the web site. */
+  /** Text with the path of the form's tutorial on the website. */
   tutorial?: MessageKey;
-  /** The id of a video that explains it. */
+  /** Id of a video that explains the bot. */
   video?: string;
-  /** The quote coins that its pair may have. Absent where the form chooses its own coins. */
+  /** Quote coins that the pair may have. Absent where the form itself chooses the coins. */
   pair?: { quotes?: readonly string[] };
-  /** What was entered holds for another pair too; else that begins with an empty form. */
+  /** Whether the entries stay when the user chooses another pair. Otherwise the form starts empty again. */
   outlivesPair?: boolean;
   Form: ComponentType<BotCreateFormProps>;
-  /** In its place for whoever takes over all that somebody else's bot was set up with: only the amount is left to say. */
+  /** Replaces `Form` when the user takes over all settings of somebody else's bot: only the amount is left to enter. */
   CopyForm?: ComponentType<BotCreateFormProps>;
 }
 
@@ -78,7 +78,7 @@ export interface BotLineOfForm extends BotLineTexts {
   open: (desk: Pick<Desk, 'sheet'>) => void;
 }
 
-/** People choose first in which mode they want to build the bot. */
+/** Entry for a bot that can be built in several modes: the user chooses a mode first. */
 export interface BotLineOfModes extends BotLineTexts {
   modes: Readonly<Record<string, BotLineOfForm>>;
 }
@@ -92,13 +92,13 @@ export interface BotBodyProps<T extends BotType = BotType> {
   visible: boolean;
 }
 
-/** What a bot is doing while it is opened or closed. */
+/** Work that a bot's card shows while the bot starts, changes or stops. */
 export interface BotWork {
   title: string;
   text?: string;
   /** From 0 to 1. */
   progress?: number;
-  /** The bot earns meanwhile: the buttons of its card stay free. */
+  /** Whether the bot goes on earning during this work: the buttons of its card then stay free. */
   runsOn?: boolean;
 }
 
@@ -107,25 +107,25 @@ export interface Operation {
   /** No sheet has two rows of one type. */
   type: string;
   name: MessageKey;
-  /** In place of the name, where that isn't enough. */
+  /** Text in place of the name, where the name isn't enough. */
   text?: string;
   icon: IconName;
-  /** Opens a sheet in place of the list, or closes it and goes on; or says why it can't be done. */
+  /** Opens another sheet in place of the list, or closes the list and acts, or says why the action isn't possible. */
   run: () => void;
 }
 
-/** Something about a bot, in words. */
+/** A fact about a bot, in words. */
 export type BotFact = readonly [title: string, value: string];
 
-/** What pictures for others tell of a bot, beside its name and how long it has worked. */
+/** Content of the pictures with which users share a bot, beside its name and how long it has worked. */
 export interface BotPicture {
-  /** What it does, in one sentence for people who have never seen a bot. */
+  /** What the bot does, in one sentence for people who have never seen a bot. */
   slogan: string;
-  /** One picture for each: the return in percent comes first, amounts stand by themselves. */
+  /** Results of the bot, with one picture for each: the return in percent comes first, amounts stand by themselves. */
   results: readonly ShareProfitItem[];
-  /** On every picture, two at most. None tells what its owner has put in. */
+  /** Facts on every picture, two at most. None tells the owner's investment. */
   facts: readonly BotFact[];
-  /** Whose icons it shows, where those of its pair don't say it. */
+  /** Coins whose icons the pictures show, if not those of the bot's pair. */
   coins?: readonly string[];
 }
 
@@ -139,46 +139,54 @@ export interface BotDetailProps<T extends BotType = BotType> {
   reload: () => void;
 }
 
-/** What is heavy about existing bots of one type. */
+/** Components and actions for existing bots of one type, loaded only when they are needed. */
 export interface BotView<T extends BotType> {
-  /** What stands on a card between its head and its buttons. */
+  /** Body of the bot's card, between the head and the buttons. */
   CardBody: ComponentType<BotBodyProps<T>>;
-  /** The same on the page of the bot that it copies, where people look longer at one. */
+  /** Replaces `CardBody` on the page of the bot that this one copies: users look longer at a card there. */
   CopyBody?: ComponentType<BotBodyProps<T>>;
   /**
-   * What stands on the bot's page, below its title. It loads when it is first opened: `lazyScreenWith`. Bots whose card
-   * tells all have no such page.
+   * Content of the bot's page, below the title. It loads when it is first opened: `lazyScreenWith`. Absent for bots
+   * whose card tells all.
    */
   Detail?: FunctionComponent<BotDetailProps<T>>;
-  /** Covers the card; nothing while the bot runs or has ended. */
+  /** Overlay on the bot's card while the bot starts, changes or stops; nothing while it runs or has ended. */
   workOf: (bot: BotOrder<T>, $st: Translate) => BotWork | undefined;
-  /** Under the words of `workOf`: what such work depends on, and what its owner can do about it. */
+  /** Panel under the text of `workOf`: tells what the work depends on, and what the owner can do about it. */
   WorkPanel?: ComponentType<BotBodyProps<T>>;
-  /** Asks what should happen, and sends it. */
+  /** Asks the owner how the bot should stop, and stops it. */
   stop: (bot: BotOrder<T>, desk: Desk) => void;
-  /** What else its owner can do with it now. Without it the bot has no more button. */
+  /** Further actions that the owner can take now. Without any, the bot has no "more" button. */
   more?: (bot: BotOrder<T>, desk: Desk) => readonly Operation[];
-  /** For a bot that may run again after the exchange has stopped it: the check whether it may now. */
+  /** Check whether a bot that the exchange has stopped may run again; nothing for a bot that can't. */
   recovery?: (bot: BotOrder<T>) => Recovery | undefined;
-  /** What the bot was set up with, for people who think of one like it. Without it bots of the type can't be shared as a link. */
+  /**
+   * Settings of the bot, for users who think of starting one like it. Bots of a type without `facts` can't be shared as
+   * a link.
+   */
   facts?: (bot: BotOrder<T>, $st: Translate) => readonly BotFact[];
-  /** What of that no rows can say: below them. */
+  /** Settings that don't fit into the rows of `facts`, shown below them. */
   Plan?: ComponentType<{ bot: BotOrder<T> }>;
-  /** Of a bot at the latest prices, with its profit. It may use hooks. */
+  /**
+   * Content of the pictures for sharing a bot. It gets the bot at the latest prices, with its profit, and may use
+   * hooks.
+   */
   usePicture: (bot: BotOrder<T>, profit: ProfitFigures, $st: Translate) => BotPicture;
 }
 
 export interface ExistingBots<T extends BotType> {
   /** The text with the type's name. */
   name: MessageKey;
-  /** For bots without a pair of their own: what stands in its place, and in place of the coin's picture. */
+  /** Title in place of the pair, for bots without one. `icon` then stands in place of the coin's picture. */
   title?: (bot: BotOrder<T>) => string;
   icon?: IconName;
   /** The bot type key of the form in which a bot like this is made, where its type alone doesn't tell. */
   formKey?: (bot: BotOrder<T>) => string;
-  /** Once one has ended with a higher profit than this, in percent, its owner may be asked for a rating. `source` is reported. */
+  /**
+   * The owner may be asked for a rating when a bot has ended with a profit above `above` percent. `source` is reported.
+   */
   praise?: { above: number; source: string };
-  /** The areas of its own texts. */
+  /** Areas of the texts that only this type needs. */
   texts?: readonly TextArea[];
   load: () => Promise<{ default: BotView<T> }>;
 }

@@ -1,6 +1,6 @@
 import type { TextArea } from '@/locales/en';
 
-/** The texts around every form of a bot. A kind names only those of its own. */
+/** Areas of the texts around every form of a bot. A kind of bot names only the areas of its own texts. */
 export const FORM_TEXTS = [
   'botCreate',
   'botCopies',
@@ -12,5 +12,5 @@ export const FORM_TEXTS = [
   'trading',
 ] as const satisfies readonly TextArea[];
 
-/** The same around what is shown of existing bots: cards, pages and the sheets of their actions. */
+/** Areas of the texts around existing bots: cards, pages and the sheets of their actions. */
 export const VIEW_TEXTS = ['bots', 'botDetail', 'botLife', 'orderForms'] as const satisfies readonly TextArea[];

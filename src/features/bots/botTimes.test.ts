@@ -41,7 +41,7 @@ test('a bot works from its trigger on, and a closed one no longer than to its en
   const end = { trigger_time: close_time - 1000 };
   expect(workingTime(botWith(SERVER_BOTS.smartTrade, closed, end))).toBe(5 * DAY);
   expect(workingTime(botWith(SERVER_BOTS.SL_Pro, closed, end))).toBe(5 * DAY);
-  // Created in the future, by a clock that is behind.
+  // The bot was created in the future, because the phone's clock is behind.
   expect(workingTime(gridWith({ status: 'open', create_time: Date.now() + DAY }, {}))).toBe(0);
 });
 

@@ -36,7 +36,7 @@ export function workingTime(bot: BotOrder): number {
   return Math.max(0, end - start);
 }
 
-/** "02d 03h 15m". */
+/** A duration as a text: "02d 03h 15m". */
 export function durationText(minutes: number, $st: Translate): string {
   const { day, hour, minute } = DateFormatter.getFormatTimeLasting(minutes * MINUTE);
   const two = (count: number) => NumberCommonUtils.complementDigit(count, 2);
@@ -47,11 +47,11 @@ export function durationText(minutes: number, $st: Translate): string {
   ].join(' ');
 }
 
-/** "Running 02d 03h 15m", after so many minutes. */
+/** How long a bot has run, as a text: "Running 02d 03h 15m". */
 const lastingText = (minutes: number, isRunning: boolean, $st: Translate): string =>
   `${$st(isRunning ? 'lasting' : 'lasting_closed')} ${durationText(minutes, $st)}`;
 
-/** The same in short, for pictures: "12d 4h", or "4h 15m" on the first day. */
+/** A short duration for pictures: "12d 4h", or "4h 15m" on the first day. */
 export function workedFor(minutes: number, $st: Translate): string {
   const { day, hour, minute } = DateFormatter.getFormatTimeLasting(minutes * MINUTE);
   const days = `${day}${$st('grid_order_lasting_day')}`;
@@ -59,7 +59,7 @@ export function workedFor(minutes: number, $st: Translate): string {
   return day > 0 ? `${days} ${hours}` : `${hours} ${minute}${$st('grid_order_lasting_minute')}`;
 }
 
-/** How long a bot has worked, kept up to date while that is active. */
+/** Text that tells how long a bot has worked, kept up to date while `isActive`. */
 export function useLastingText(bot: BotOrder, isActive: boolean): string {
   const $st = useStr();
   const minutes = useEverySecond(() => Math.floor(workingTime(bot) / MINUTE), isActive && bot.isRunning);
@@ -80,7 +80,7 @@ export function annualized(percent: number, elapsed: number): number {
   return (power - 1) * 100;
 }
 
-/** A bot's first day says nothing of a year. */
+/** Whether a bot is in its first day, which says nothing about a year. */
 export const isFirstDay = (bot: BotOrder): boolean => workingTime(bot) < DAY;
 
 /** The yearly return as a text: "--" through the first day. */

@@ -9,7 +9,7 @@ interface Condition {
   conditionDirection?: number;
 }
 
-/** Which price a bot waits for. With the current one it tells how far away that is. */
+/** Tells which price a bot waits for, and with the current price also how far away that is. */
 export const conditionText = (
   { baseDisplay: base, quote }: Pick<BotOrder, 'baseDisplay' | 'quote'>,
   { condition, conditionDirection }: Condition,
@@ -28,7 +28,7 @@ interface TypedTrigger {
   currentPrice: DecimalInput;
 }
 
-/** The same for a bot that is being set up; nothing where it starts right away. */
+/** Tells which price a bot will wait for that is being set up; nothing where it starts right away. */
 export const typedConditionText = (
   { symbol, triggerPrice, triggerDirection, currentPrice }: TypedTrigger,
   $st: TextLookup,

@@ -6,8 +6,8 @@ import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 const LEAST_TOLD = 0.1;
 
 /**
- * A price that somebody has set, with how far it is from the current one: "50 USD, 99.9% below the price". Whoever writes
- * thousands with a point may have meant 50,000. Without a current price it stands alone.
+ * A price that the user has set, with its distance from the current one: "50 USD, 99.9% below the price". A user who
+ * writes thousands with a point may have meant 50,000. Without a current price, the set price stands alone.
  */
 export function distantPrice(price: DecimalInput, quote: string, latest: DecimalInput, $st: TextLookup): string {
   const text = `${priceText(price, { exact: true })} ${quote}`;

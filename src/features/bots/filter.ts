@@ -4,7 +4,10 @@ import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { useSubject } from '@/lib/common/streamHooks';
 import { OrderCardMode, OrderPairType } from './vocabulary';
 
-/** Which running bots the list shows, and how much of each. It outlives the page; the card mode outlives the run too. */
+/**
+ * Filter of the list of running bots, and how much its cards tell. It is kept after the page has closed; the card mode
+ * even for the next run of the app.
+ */
 export interface BotFilterInfo {
   cardMode: OrderCardMode;
   orderPairType: OrderPairType;
@@ -23,7 +26,7 @@ export const BotFilterProvider = {
     if (change.cardMode) void LocalStorageManager.setItem(LocalStorageKey.ORDER_CARD_MODE, change.cardMode);
   },
 
-  /** Whoever makes a new bot sees it, whatever was filtered before. */
+  /** Removes the filter, so that a user who makes a new bot sees it. */
   showAll: (): void => BotFilterProvider.setBotFilterInfo(EVERYTHING),
 
   /** Takes up the card mode of the last run. */

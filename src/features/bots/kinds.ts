@@ -6,9 +6,9 @@ const existing = new Map<string, ExistingBots<BotType>>();
 const forms = new Map<string, BotForm>();
 const lines = new Map<string, BotLine>();
 
-/** The app names its kinds of bots once, as it starts. */
+/** Adds a kind of bot. The app does this for each kind once, as it starts. */
 export function registerBotKind<T extends BotType>(kind: BotKind<T>): void {
-  // What is found by an order's type is only ever given orders of that type.
+  // An entry that is found by an order's type only ever gets orders of that type.
   const orders = kind.orders as unknown as Record<string, ExistingBots<BotType>>;
   for (const [type, bots] of Object.entries(orders)) existing.set(type, bots);
   for (const [key, form] of Object.entries(kind.forms)) forms.set(key, form);
@@ -17,14 +17,14 @@ export function registerBotKind<T extends BotType>(kind: BotKind<T>): void {
 
 export const isBot = (order: ExchangeOrder): order is BotOrder => existing.has(order.orderType);
 
-/** Nothing for types whose bots can't be shown yet. */
+/** Entry for existing bots of a type; nothing for types whose bots can't be shown yet. */
 export const existingBotsOf = (orderType: string): ExistingBots<BotType> | undefined => existing.get(orderType);
 
 export const botFormOf = (key: string): BotForm | undefined => forms.get(key);
 
 export const botLineOf = (name: string): BotLine | undefined => lines.get(name);
 
-/** What the bot is called: some types do several things, and are named after the form in which each is made. */
+/** Name of a bot. Some types do several things: their bots are named after the form in which each is made. */
 export function nameOfBot(bot: BotOrder): MessageKey | undefined {
   const kind = existingBotsOf(bot.orderType);
   return (kind?.formKey && botFormOf(kind.formKey(bot))?.title) ?? kind?.name;

@@ -10,7 +10,7 @@ const lazyCreateScreen = lazyScreenWith(...FORM_TEXTS);
 
 export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./share/BotPageShareView'));
 
-/** What a form needs around it, for pages of their own that hold one. */
+/** Surroundings that a bot's form needs, for other pages that hold a form. */
 export const BotFormHost = lazyCreateScreen(() => import('./create/PlaceContainer'));
 
 const BotDetail = lazyScreenWith(...VIEW_TEXTS)(() => import('./detail/BotDetailPage'));

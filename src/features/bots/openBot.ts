@@ -3,18 +3,18 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotFilterProvider } from './filter';
 
-/** The page of a bot. Whoever has only its id and type navigates to "BotDetail". */
+/** Opens the page of a bot. Code that has only the bot's id and type navigates to "BotDetail" instead. */
 export function openBot(bot: BotOrder): void {
   navigate('BotDetail', { orderId: bot.id, orderType: bot.orderType, orderInfo: bot });
 }
 
-/** The list of running bots, with a new one in it. */
+/** Opens the list of running bots without a filter, so that a new bot shows. */
 export function showBots(): void {
   BotFilterProvider.showAll();
   navigate('main.TRADE');
 }
 
-/** The catalogue. Whoever comes back from it sees the new bot, whatever the list was filtered by. */
+/** Opens the catalogue. It removes the filter of the list, so that users see their new bot when they come back. */
 export function createBot(): void {
   BotFilterProvider.showAll();
   navigate(MainRouterName.CreateBot);

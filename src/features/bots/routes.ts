@@ -12,7 +12,7 @@ import { OrderPairType } from './vocabulary';
 export const ActiveTabIndex = { bot: 0, manual: 1 } as const;
 export type ActiveTabIndex = (typeof ActiveTabIndex)[keyof typeof ActiveTabIndex];
 
-/** An id and a type are enough. */
+/** Parameters for the page of a bot. An id and a type are enough. */
 export interface BotPageParams extends BotName {
   /** The bot as the caller knows it: shown until it has been read. */
   orderInfo?: BotOrder;
@@ -24,18 +24,20 @@ export interface BotPageParams extends BotName {
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** `currentSymbolBotTab`: the pairs whose bots the list shows from now on. `share_id`: of a bot to show. */
+    /**
+     * `currentSymbolBotTab`: the pairs whose bots the list shows from now on. `share_id`: id of a shared bot to show.
+     */
     TRADE: { currentSymbolBotTab?: OrderPairType; share_id?: string } | undefined;
     /**
      * `botType`: a bot type key; the order to follow, in `params`, has its own. `pair`: what the bot is to trade, if not
      * the pair that the app trades now.
      */
     CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
-    /** `name`: of the bot whose settings the new one takes over. */
+    /** `name`: name of the bot whose settings the new one takes over. */
     CreateCopyRankBot: { order: ExchangeOrder; name: string };
     /**
-     * What has come out of bots, one amount for each coin. `order`: the one bot that it came from. "closeOrder": it was
-     * closed, and this is its return, with "%" for the coin.
+     * `profitAndQuotes`: money that has come out of bots, one amount for each coin. `order`: the bot, if it came from a
+     * single one. "closeOrder": the bot was closed, and the amount is its return, with "%" for the coin.
      */
     ShareGuideModalPage: { profitAndQuotes: readonly CoinAmount[]; order?: BotOrder; from?: 'closeOrder' };
     /** Pictures and a link of a bot for others. */
@@ -46,7 +48,7 @@ declare module '@/core/navigation/routes' {
     BotAboutPage: {
       id: string;
       orderType: string;
-      /** What the bot is called, where its type doesn't tell. */
+      /** Name of the bot, where its type doesn't tell it. */
       name?: MessageKey;
       timestamp: number;
       base: string;
@@ -59,5 +61,5 @@ declare module '@/core/navigation/routes' {
   }
 }
 
-/** The running bots, whatever they trade. */
+/** Opens the list of running bots, for all pairs. */
 export const openAllBots = (): void => navigate('main.TRADE', { currentSymbolBotTab: OrderPairType.all });

@@ -1,36 +1,36 @@
 export const botIds = {
   create: 'bot-create',
   history: 'bot-history',
-  /** Below an amount that the balance is too low for. */
+  /** Link below an amount that the balance is too low for. */
   getMore: 'bot-get-more',
   data: 'bot-data',
   /** The line over the list that names the filter and opens it. */
   filter: 'bot-filter',
   list: 'bot-list',
-  /** In place of the list for whoever has never had a bot. */
+  /** Stands in place of the list for users who have never had a bot. */
   first: 'bot-first',
-  /** The same for whoever has had some. */
+  /** Stands in place of the list for users who have had bots before. */
   none: 'bot-none',
   /** By the bot's id. */
   card: (id: string) => `bot-card-${id}`,
   lasting: 'bot-lasting',
   /** Names the bot that this one copies. */
   copyOf: 'bot-copy-of',
-  /** Of the figures of a copy, by the side on which the tab stands. */
+  /** A tab with figures of a copy, by the side on which it stands. */
   copyInfo: (tab: string) => `bot-copy-info-${tab}`,
-  /** Of the block with investment and profit. */
+  /** Figures in the block with investment and profit. */
   invested: 'bot-invested',
   totalProfit: 'bot-total-profit',
   unrealized: 'bot-unrealized',
   totalWithTaken: 'bot-total-with-taken',
   price: 'bot-price',
-  /** Covers a card while the bot is opened or closed. */
+  /** Overlay on a card while the bot starts, changes or stops. */
   work: 'bot-work',
   share: 'bot-share',
   detail: 'bot-detail',
   stop: 'bot-stop',
   more: 'bot-more',
-  /** At the top of a bot's page. */
+  /** The "more" button at the top of a bot's page. */
   pageMore: 'bot-page-more',
   /** A row of the more sheet, by its type. */
   operation: (type: string) => `bot-operation-${type}`,
@@ -39,30 +39,30 @@ export const botIds = {
   stopWaiting: 'bot-stop-waiting',
   releaseChoice: (id: string) => `bot-release-${id}`,
   releaseChosen: 'bot-release-chosen',
-  /** Of the page that celebrates a profit. */
+  /** Parts of the page that celebrates a profit. */
   released: 'bot-released',
   releasedClose: 'bot-released-close',
   releasedDone: 'bot-released-done',
-  /** Of the sheet that puts more into a bot. */
+  /** Field for the amount that is added to a bot or taken out. */
   amount: 'bot-amount',
   chart: 'bot-chart',
   chartNote: 'bot-chart-note',
-  /** In place of the line, as long as there is next to nothing to draw. */
+  /** Stands in place of a chart's line as long as there is next to nothing to draw. */
   youngChart: 'bot-young-chart',
   withdrawn: 'bot-withdrawn',
   transfer: (id: string) => `bot-transfer-${id}`,
   note: 'bot-note',
   noteField: 'bot-note-field',
   notePublish: 'bot-note-publish',
-  /** Of the sheet that stops a bot: turn its coins into one, or keep them. */
+  /** A choice in the sheet that stops a bot: turn its coins into one, or keep them. */
   coins: (converts: boolean) => `bot-coins-${converts ? 'convert' : 'keep'}`,
   /** How a closed bot ended. */
   ended: 'bot-ended',
-  /** Of the filter sheet. */
+  /** Choices in the filter sheet. */
   cardMode: (mode: string) => `bot-card-mode-${mode}`,
   pairs: (type: number) => `bot-pairs-${type}`,
   kind: (name: string) => `bot-kind-${name}`,
-  /** What the bot behind a link was set up with. */
+  /** Settings of the bot behind a link. */
   shared: 'bot-shared',
   recover: 'bot-recover',
   copyId: 'bot-copy-id',

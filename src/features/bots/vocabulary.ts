@@ -10,6 +10,6 @@ export type OrderPairType = (typeof OrderPairType)[keyof typeof OrderPairType];
 export const OrderCardMode = { fullMode: 'fullMode', miniMode: 'miniMode', nanoMode: 'nanoMode' } as const;
 export type OrderCardMode = (typeof OrderCardMode)[keyof typeof OrderCardMode];
 
-/** What the orders page is filtered by. */
+/** Filters of the page with past orders. */
 export const HistoryOrderType = { all: 'all', current: 'current', appointed: 'appointed' } as const;
 export type HistoryOrderType = (typeof HistoryOrderType)[keyof typeof HistoryOrderType];

@@ -22,7 +22,7 @@ export const BotBonusApi = {
   collectBotBonus: (id: string) => post<unknown>(Access, id, 'collect'),
   requestBotBonusRecord: () => get<{ results?: unknown }>(Access, 'records'),
   bonusTaskRegister: (id: string) => post<BonusTaskState>(FullToken, 'task', id, 'register'),
-  /** Also for visitors. */
+  /** Also answers visitors who aren't signed in. */
   bonusTaskDetail: (id: string) => get<BonusTaskState>(None, 'task', 'detail', id),
   checkBonusTaskState: (id: string) => get<BonusTaskState>(FullToken, 'task', id, 'check'),
   bonusTaskClaim: (id: string) => post<BonusTaskState>(FullToken, 'task', id, 'collect'),

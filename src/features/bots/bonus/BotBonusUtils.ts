@@ -9,7 +9,7 @@ interface Asked<T> {
   error?: unknown;
 }
 
-/** What a question is answered with while somebody wants to know it. */
+/** Sends a request while its answer is wanted, and gives the answer. */
 function useAsked<T>(ask: () => Observable<T>, isWanted: boolean): Asked<T> {
   const [state, setState] = useState<Asked<T>>({ loading: isWanted });
   // biome-ignore lint/correctness/useExhaustiveDependencies: it asks once each time that the answer is wanted

@@ -36,7 +36,7 @@ export type BonusRegisterFailedReason = (typeof BonusRegisterFailedReason)[keyof
 export const BonusConditionType = named('deposit_first', 'deposit_cumulative');
 export type BonusConditionType = (typeof BonusConditionType)[keyof typeof BonusConditionType];
 
-/** Which texts and buttons a notice has. */
+/** Where a notice is shown. Its texts and buttons depend on that. */
 export const PlatformType = named('H5', 'WEB');
 export type PlatformType = (typeof PlatformType)[keyof typeof PlatformType];
 

@@ -14,7 +14,7 @@ import {
 
 const { cancel, support, register, claim, gotIt, bonusDetail, goForBill, goToDeposit } = EButtonType;
 
-/** What is said about a bonus, and the buttons under it. */
+/** Texts about a bonus, and the buttons below them. */
 export interface BonusNotice {
   title: string;
   textDesc: string[];
@@ -42,7 +42,7 @@ export function getBonusTaskConditionTypeI18n($st: Translate, type?: string): st
   return key ? $st(key) : '';
 }
 
-/** What the notices say of a task, and where its time stands. */
+/** Values for the notices about a task, and whether the task has begun or ended. */
 function read({ data = {}, $st, dateFormatter, platformType }: Options) {
   const { bonus, task, condition } = data;
   const [start, end] = [Number(task?.start_time ?? 0), Number(task?.end_time ?? 0)];
@@ -198,7 +198,7 @@ export function getBonusClaimSuccessTipsConfig(options: Options): BonusNotice {
   };
 }
 
-/** For visitors who aren't signed in. */
+/** Notice for visitors who aren't signed in. */
 export function getBonusUnloginTipsConfig(options: Options): BonusNotice {
   const { $st } = options;
   const { isKnown, isH5, isBefore, isAfter, values } = read(options);

@@ -11,7 +11,7 @@ const styles = StyleSheet.create({
 
 interface Props {
   title: string;
-  /** Small beside the title: mostly a coin. */
+  /** Small text beside the title, usually a coin. */
   badge?: string;
   color?: string;
   style?: StyleProp<TextStyle>;

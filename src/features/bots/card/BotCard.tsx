@@ -20,7 +20,7 @@ import { OrderCardHeadInfo } from './OrderCardHeadInfo';
 import { OrderCloseReasonBanner } from './OrderCloseReasonBanner';
 import { useIsVisible } from './visibleItems';
 
-/** The head stays free while something covers the card. */
+/** Place of an overlay on the card: the head stays free. */
 const BELOW_HEAD = { top: 58 };
 
 const createStyles = (theme: Theme) =>
@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   bot: BotOrder;
-  /** On the page of the bot that it copies. */
+  /** Whether the card stands on the page of the bot that this one copies. */
   amongCopies?: boolean;
 }
 
@@ -82,7 +82,7 @@ export const BotCard = memo(function BotCard({ bot, amongCopies }: Props) {
         )}
         {work?.runsOn && overlay()}
       </View>
-      {/* The buttons would move under people's fingers when the body comes. */}
+      {/* The buttons wait for the body, which would otherwise move them under the user's finger. */}
       {view && <OrderCardActionBar bot={bot} />}
       {work && !work.runsOn && overlay(BELOW_HEAD)}
     </CardFrame>

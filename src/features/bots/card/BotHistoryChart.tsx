@@ -29,19 +29,24 @@ import { leftOut } from './leftOut';
 const LINE = 96;
 /** The part of the line, at either end, that has a figure above or below it. */
 const BESIDE_FIGURE = 1 / 7;
-/** Kept free above and below the line. */
+/** Space above and below the line, in points. */
 const EDGE = 6;
-/** A change of a thousandth is no mountain. */
+/** Least difference between the top and the bottom of the chart: a change of a thousandth is no mountain. */
 const LEAST_SPAN = 0.002;
 const BARS = 24;
-/** There is room for so many bars at least: the first ones of a bot would else be slabs. */
+/** Least number of bars that the chart has room for: the first bars of a new bot would otherwise be very wide. */
 const PLACES = 48;
-/** Through fewer points a line is a wedge that tells of nothing. */
+/** Fewest points for a line: through fewer, it is a wedge that tells nothing. */
 const LEAST_POINTS = 10;
 const READ_AGAIN = 60_000;
-/** A chart is costly to draw, and nobody sees a tick in it. */
+/**
+ * Pause between two changes of the chart's last point (ms). A chart is costly to draw, and nobody sees a tick in it.
+ */
 const SLOWLY = 10_000;
-/** But the first price can be one that the app remembers from its last run: the next one is the real one. */
+/**
+ * Pause after the first change (ms). The first price can be one that the app remembers from its last run, so the real
+ * one must follow soon.
+ */
 const AT_ONCE = 1000;
 
 const createStyles = (theme: Theme) =>
@@ -59,7 +64,7 @@ const createStyles = (theme: Theme) =>
     foot: { minHeight: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   });
 
-/** Read when the card first shows, and once more after a minute. */
+/** Reads a bot's history when its card first shows, and once more after a minute. */
 function useHistoryChartsData({ orderType, id: orderId }: BotOrder, isVisible: boolean): Loads<BalanceSequence> {
   const api = useTradeAPI();
   const [history, setHistory] = useState<BalanceSequence>();
@@ -119,7 +124,7 @@ interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'
   bot: BotOrder;
   /** The coin that the balance is counted in. */
   earnCoin: string;
-  /** What is counted below the line, if not trades. */
+  /** Name of what the bars count, if not trades. */
   countTitle?: MessageKey;
   figures: LiveFigures<Pick<ProfitTexts, 'heldTotal'>>;
   visible: boolean;
@@ -135,7 +140,7 @@ function endsLower(points: readonly HistoryPoint[]): boolean {
   return lowest(points.slice(-count)) < lowest(points.slice(0, count));
 }
 
-/** One shape for all: cards of a long list have many points. */
+/** Bars with the number of trades, drawn as one shape: the cards of a long list have many points. */
 function Bars({ points }: { points: readonly HistoryPoint[] }) {
   const theme = useTheme();
   const most = Math.max(1, ...points.map(({ transactions }) => transactions));
@@ -149,7 +154,7 @@ function Bars({ points }: { points: readonly HistoryPoint[] }) {
   );
 }
 
-/** How a bot's profit and its trades have gone over its life; a finger tells of one moment. */
+/** Chart of a bot's profit and its trades over its life. A touch shows the figures of one moment. */
 export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, visible, earnCoin, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -166,7 +171,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
     return history && historyPoints({ ...charted, totalProfit }, history, now());
   }, [history, isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost, percent]);
   const note = useMemo(() => leftOut(bot, $st), [bot, $st]);
-  // The last point moves with the bot, and its mark with it.
+  // Place of the marked point. The last point moves with the bot, and its mark with it.
   const [marked, mark] = useState<number>();
   if (!history || !points) {
     return (

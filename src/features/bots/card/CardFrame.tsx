@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     loading: { height: 150 },
   });
 
-/** The ground of every card of a bot, whoever looks at it. */
+/** Background of every card of a bot, also on pages that show other users' bots. */
 export function CardFrame({ testID, children }: { testID: string; children: ReactNode }) {
   const styles = useStyle(createStyles);
   return (
@@ -36,7 +36,10 @@ interface CardFactsProps {
   amongCopies?: boolean;
 }
 
-/** What a bot's type tells on its card; a sign of waiting until that has loaded, which rests out of sight, and nothing where it has no card yet. */
+/**
+ * Body of a bot's card, which depends on the bot's type. Shows a sign of loading at first, which rests while off
+ * screen; nothing for types that have no card yet.
+ */
 export function CardFacts({ bot, visible, amongCopies }: CardFactsProps) {
   const styles = useStyle(createStyles);
   const view = useBotView(bot.orderType);

@@ -12,7 +12,7 @@ export type CopyBotOrderInfoType = (typeof CopyBotOrderInfoType)[keyof typeof Co
 
 export interface CopyBotOrderInfoItem {
   title: string;
-  /** A text, or one that ticks. */
+  /** A text, or a component whose text follows prices. */
   content: ReactNode;
   badge?: string;
   contentColor?: string;
@@ -27,7 +27,7 @@ export interface CopyBotOrderInfoItem {
 export interface CopyBotOrderInfoTab {
   key: CopyBotOrderInfoType;
   title: string;
-  /** Behind the title: what all of it comes to. */
+  /** Total of the tab's figures in percent, behind the title. */
   percent?: ReactNode;
   titleSelectedColor?: string;
   data: readonly CopyBotOrderInfoItem[];

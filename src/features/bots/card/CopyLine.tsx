@@ -23,7 +23,10 @@ const LOOKS_EVERY = 60_000;
 
 const endings = new Map<string, Observable<boolean>>();
 
-/** Whether somebody else's bot has ended: asked once for the cards of all its copies, while people look at one of them. */
+/**
+ * Whether somebody else's bot has ended. The cards of all its copies share the requests, which go on while one of the
+ * cards is seen.
+ */
 function endingOf(qv_order_id: string, qv_order_type: BotOrder['orderType']): Observable<boolean> {
   const ask = () =>
     copyTradeReads.queryOrderFeedListTradingBotOrder({ qv_order_id, qv_order_type }).pipe(catchError(() => EMPTY));
@@ -38,7 +41,7 @@ function endingOf(qv_order_id: string, qv_order_type: BotOrder['orderType']): Ob
   return ending;
 }
 
-/** On the card of a copy: which one it is, of which bot, and whether that has ended. */
+/** Line on the card of a copy: its number, the name of the copied bot, and whether that bot has ended. */
 export function CopyLine({ bot, visible }: { bot: BotOrder; visible: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

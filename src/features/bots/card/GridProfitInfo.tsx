@@ -24,7 +24,7 @@ interface Props {
   figures: LiveFigures<ProfitTexts>;
   coin: string;
   visible: boolean;
-  /** What the bot calls the profit of its trading. */
+  /** Title of the profit that the bot has earned by trading. */
   profitTitle?: MessageKey;
   yearlyTitle?: MessageKey;
   /** Explains what the bot's coins have won or lost; the same function at every draw. */
@@ -38,7 +38,9 @@ interface YearlyProps {
   isActive: boolean;
 }
 
-/** Goes by the clock alone, which moves it as often as prices do. Only the first price shows at once. */
+/**
+ * The yearly return of a bot. Only the clock updates it, as often as prices would. Only the first price shows at once.
+ */
 export function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
   useTicking(figures, (texts) => texts?.[name] === undefined);
   return useEverySecond(() => annualizedHandle(figures.value[name], workingTime(bot)), isActive);

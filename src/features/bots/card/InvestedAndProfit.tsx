@@ -15,7 +15,7 @@ import { type ProfitTexts, useProfitWriter } from '../hooks/useProfitTexts';
 import { botIds } from '../testIds';
 import { RenderBorderContainer } from './RenderBorderContainer';
 
-/** The profit of a bot that earns its quote coin, as its card writes it. It ticks while that is visible. */
+/** Profit of a bot that earns its quote coin, as texts for its card. They follow prices while the card is visible. */
 export function useBotFigures(bot: BotOrder, visible: boolean): LiveFigures<ProfitTexts> {
   const writeProfit = useProfitWriter(bot.quote);
   const write = useCallback((_: BotOrder, profit: ProfitFigures) => writeProfit(profit), [writeProfit]);
@@ -37,7 +37,10 @@ const createStyles = (theme: Theme) =>
     value: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '500', textAlign: 'right' },
   });
 
-/** The result of a running bot that has given out profit: without that, its total looks like less than it earned. */
+/**
+ * Result of a running bot with the profit that was taken out of it: without that, its total looks like less than it
+ * earned.
+ */
 function TotalWithTaken({ title, text }: { title: string; text: string }) {
   const styles = useStyle(createStyles);
   const colorOf = useGainColor();
@@ -49,7 +52,7 @@ function TotalWithTaken({ title, text }: { title: string; text: string }) {
   );
 }
 
-/** What a bot was given, and what it has made of that by now. */
+/** The investment of a bot, and its profit so far. */
 export function InvestedAndProfit({ figures, coin, investment, isRunning }: Props) {
   const $st = useStr();
   const tone = useTicking(figures, (texts) => texts?.totalProfitTone) ?? 'none';

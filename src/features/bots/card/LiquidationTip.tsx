@@ -9,13 +9,13 @@ const PRICE_EVERY = 5000;
 interface Props {
   bot: BotOrder;
   visible: boolean;
-  /** Where the exchange closes its position by force; 0 where it doesn't. */
+  /** Price at which the exchange closes the bot's position by force; 0 where it doesn't. */
   liquidatedPrice: number | undefined;
-  /** Nearer than this part of that price its owner is told. */
+  /** The owner is warned when the price is nearer than this fraction of the liquidation price. */
   near: number;
-  /** Gets the distance, "8.20%". */
+  /** Text of the warning. Gets the distance of the price: "8.20%". */
   textOf: (distance: string) => string;
-  /** What can be done about it. */
+  /** Opens what the owner can do against the liquidation. */
   onPress?: () => void;
   testID?: string;
 }

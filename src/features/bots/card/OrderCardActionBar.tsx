@@ -44,7 +44,7 @@ function useParting() {
 interface ButtonProps {
   testID: string;
   text: string;
-  /** Its bot, for screen readers: many cards have the same buttons. */
+  /** Name of the bot, for screen readers: many cards have the same buttons. */
   bot: string;
   isStop?: boolean;
   isMore?: boolean;

@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
     times: { marginTop: 1, fontSize: 11, lineHeight: 15, color: theme.accentSub },
   });
 
-/** What the bot is and how long it has been at work. */
+/** Head of a bot's card: its title, its type, and how long it has been at work. */
 export function OrderCardHeadInfo({ bot, visible }: { bot: BotOrder; visible: boolean }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -10,11 +10,11 @@ import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { BadgeTitle } from './BadgeTitle';
 
-/** Narrower windows write smaller. */
+/** Window width in points. Narrower windows have smaller texts. */
 const USUAL_WIDTH = 360;
-/** In narrower ones each column is as wide as its heading needs. */
+/** Window width in points. In narrower windows each column is as wide as its heading needs. */
 const EVEN_WIDTH = 400;
-/** Three figures stand side by side, with this much around and between them. */
+/** Space around and between three figures that stand side by side, in points. */
 const AROUND = 76;
 const WIDEST = 480;
 const DIGIT_WIDTH = 0.58;
@@ -43,7 +43,7 @@ const createStyles = (theme: Theme) =>
 interface ItemProps {
   title: string;
   badge?: string;
-  /** A text, or one that ticks. */
+  /** A text, or a component whose text follows prices. */
   value: ReactNode;
   /** A second line under the value. */
   more?: ReactNode;
@@ -51,7 +51,7 @@ interface ItemProps {
   moreColor?: string;
   isRunning: boolean;
   atEnd?: boolean;
-  /** Tells more of it. */
+  /** Explains the figure. */
   onPress?: () => void;
   testID?: string;
 }

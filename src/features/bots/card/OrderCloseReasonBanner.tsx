@@ -20,7 +20,7 @@ import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
 import { useEndingMerge } from '../hooks/useEndingMerge';
 
-/** The ways in which bots are meant to end. */
+/** Reasons that need no banner: bots are meant to end in these ways. */
 const EXPECTED: readonly string[] = [
   OrderClosedReason.userCancel,
   OrderClosedReason.profitStop,

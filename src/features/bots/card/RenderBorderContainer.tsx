@@ -12,7 +12,10 @@ import { BadgeTitle } from './BadgeTitle';
 const HEIGHT = 64;
 /** The panel's left edge leans by half its height. */
 const LEAN = '-26.57deg';
-/** In characters of the text's own size, for each point of the window: a figure is little more than half as wide as high. */
+/**
+ * Room for each figure, in characters of the text's own size for each point of the window's width. A digit is little
+ * more than half as wide as high.
+ */
 const ROOM = { left: 0.61, right: 0.77 };
 const WIDEST = 390;
 
@@ -59,21 +62,21 @@ interface Props {
   leftTitle: string;
   profitTitle: string;
   coin: string;
-  /** Where that on the panel is another one. */
+  /** Coin of the figure on the panel, if it isn't `coin`. */
   profitCoin?: string;
-  /** Mostly what was invested. */
+  /** Figure on the left, usually the investment. */
   left: string;
-  /** Where the figure on the left is a gain or a loss, too. */
+  /** Colour of the figure on the left, where that is a gain or a loss, too. */
   leftColor?: string;
   leftID?: string;
-  /** A text, or one that ticks. */
+  /** A text, or a component whose text follows prices. */
   profit: ReactNode;
   /** Characters of the profit: a long one is written smaller. */
   profitLength: number;
   tone: ProfitTone;
 }
 
-/** What was invested, and what has become of it on a panel in the colour of its sign. */
+/** The investment, and beside it the profit on a panel in the colour of its sign. */
 export const RenderBorderContainer = memo(function RenderBorderContainer({ coin, tone, left, ...props }: Props) {
   const { leftColor, leftID = botIds.invested } = props;
   const styles = useStyle(createStyles);

@@ -8,7 +8,7 @@ export interface HistoryPoint extends ChartPoint {
   transactions: number;
 }
 
-/** What a bot's card knows of it now. */
+/** Current figures of a bot, as its card knows them. */
 export interface ChartedBot {
   isRunning: boolean;
   timestamp: number;
@@ -17,7 +17,7 @@ export interface ChartedBot {
   trx_24h: number;
   trx_history: number;
   totalCost: number;
-  /** Absent while a price is missing: what was known last goes on then. */
+  /** Absent while a price is missing: the line then goes on at its last known value. */
   totalProfit?: number;
 }
 
@@ -33,7 +33,7 @@ function pointOf({ time_block, profit, balance, transactions }: BalancePoint): H
   };
 }
 
-/** How a bot has done over its life: until now, or until it ended. */
+/** Points of a bot's history over its life: until now, or until it ended. */
 export function historyPoints(bot: ChartedBot, history: BalanceSequence, time: number): HistoryPoint[] {
   const { isRunning, timestamp, closeTimestamp, totalCost, totalProfit } = bot;
   const start = { x: toSeconds(timestamp), y: 0, balance: totalCost, transactions: 0 };

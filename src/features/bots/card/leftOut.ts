@@ -4,7 +4,10 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import { drawnProfit, sharedAtEnd } from '../release/profitFigures';
 
-/** Why the history of a closed bot ends with another result than its card tells: it knows only what lay in the bot. */
+/**
+ * Explains why the history of a closed bot ends with another result than its card shows: the history only knows the
+ * money that was in the bot.
+ */
 export function leftOut(bot: BotOrder, $st: Translate): string | undefined {
   if (bot.isRunning || profitOf(atPrices(bot, new Map())).heldTotalPercent === undefined) return undefined;
   const [taken, shared] = [drawnProfit(bot), sharedAtEnd(bot)];

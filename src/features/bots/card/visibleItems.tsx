@@ -6,15 +6,12 @@ import { followInView, WATCHES_ROWS } from '@/platform/inView';
 
 type Ids = ReadonlySet<string>;
 
-/**
- * The ids of a list's rows that are on screen. Nothing counts as all of them: there is no list, or it doesn't know
- * yet.
- */
+/** Ids of a list's rows that are on screen. `undefined` means all rows: there is no list, or it doesn't know yet. */
 const VisibleItemsContext = createContext(new BehaviorSubject<Ids | undefined>(undefined));
 
 export const VisibleItemsProvider = VisibleItemsContext.Provider;
 
-/** A list tells what is on screen without being drawn again: only the rows that come and go are. */
+/** Lets a list tell which rows are on screen without being drawn again: only the rows that come and go are. */
 export function useVisibleItems<T extends { id: string }>() {
   const [state] = useState(() => {
     const ids = new BehaviorSubject<Ids | undefined>(undefined);

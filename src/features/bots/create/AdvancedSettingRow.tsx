@@ -19,12 +19,12 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** Remembers whether the user works with them; without it they start folded each time. */
+  /** Key under which storage remembers whether the settings are open. Without it, they start folded each time. */
   localStorageKey?: string;
   isAdvanced: boolean;
   onIsAdvancedChanged: (isAdvanced: boolean) => void;
   style?: StyleProp<TextStyle>;
-  /** At the end of the row. */
+  /** Content at the end of the row. */
   helper?: ReactNode;
   testID?: string;
 }

@@ -24,17 +24,17 @@ export interface AmountFieldProps {
   precision: number;
   error?: string;
   hasSlider?: boolean;
-  /** Absent while the slider stays where the user has left it. */
+  /** Position of the slider. Absent while the slider stays where the user has left it. */
   share?: number;
-  /** What there is, and what it takes. */
+  /** Facts below the field, such as the available balance and the least amount. */
   facts: readonly { title: string; value: string; isWarning?: boolean }[];
-  /** What the balance lacks for it: `shortfallOf`. */
+  /** Amount that the balance lacks: `shortfallOf`. */
   shortfall?: Shortfall;
   renderSuffixView?: () => ReactNode;
   onChange: (amount: AmountInput) => void;
 }
 
-/** How much goes into a bot, typed or as a share of the balance. */
+/** Field for the investment of a bot, typed or as a share of the balance. */
 export function AmountField({
   label,
   value,

@@ -10,7 +10,7 @@ import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 
 const styles = StyleSheet.create({ page: { flex: 1 }, empty: { marginTop: 50 } });
 
-/** Says where the figures of bots are. */
+/** Tells users where to find the figures of their bots. */
 export default function BotDataEmptyView() {
   const theme = useTheme();
   const $st = useStr();

@@ -9,7 +9,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** How an entry of the catalogue looks. */
+/** Look of an entry in the catalogue. */
 export function BotOptionRow({ name, line, onPress }: Props) {
   const $st = useStr();
   return (

@@ -11,7 +11,10 @@ import { OrderPairType } from '../vocabulary';
 import type { FollowedEnd } from './botEvents';
 import { pairToFollow } from './followed';
 
-/** Shows the user's bots of that type, and asks whether the one like the followed bot should end too. */
+/**
+ * Shows the user's bots of the same type after a copied bot has stopped, and asks whether the user's similar one should
+ * stop too.
+ */
 export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Desk): Promise<void> {
   const { $st } = desk;
   const bots = existingBotsOf(order.orderType);
@@ -45,7 +48,7 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
   });
 }
 
-/** Carries out that a followed bot has ended. It draws nothing. */
+/** Reacts to the end of a copied bot. It draws nothing. */
 export function CopyPlaceAnchor({ value }: { value: FollowedEnd }) {
   const desk = useDesk();
   // biome-ignore lint/correctness/useExhaustiveDependencies: it asks once

@@ -16,7 +16,7 @@ import { formKeyOf, pairToFollow } from './followed';
 
 const NO_OPTIONS: BotFormOptions = {};
 
-/** Where a new bot is set up and started. */
+/** Page on which a new bot is set up and started. */
 export default function CreateBotDetailsPage() {
   const $st = useStr();
   const { botType = '', botParams = NO_OPTIONS, pair, params } = useRouteParams<'CreateBotDetails'>();
@@ -30,7 +30,7 @@ export default function CreateBotDetailsPage() {
   }, [page]);
   if (params?.type === TradeOrderEvent.closeOrder) return <CopyPlaceAnchor value={params.value} />;
   if (!form && order) {
-    // People have bots that nobody can start anymore.
+    // Users still have bots of types that nobody can start anymore.
     return (
       <FormPage header={<NavigationHeader title={$st('create_new_bot')} />}>
         <BotUnAvailablePage desc={$st('create_bot_type_missing')} />

@@ -45,7 +45,10 @@ const createStyles = (theme: Theme) =>
 
 export interface CatalogueTab {
   title: MessageKey;
-  /** The most wanted, side by side above the groups. `freePair`: marked while its trading fee is 0. */
+  /**
+   * The most wanted bots, side by side above the groups. A bot with a `freePair` is marked while that pair's trading
+   * fee is 0.
+   */
   tiles?: { title: MessageKey; lines: readonly { name: string; freePair?: string }[] };
   groups: readonly { title?: MessageKey; lines: readonly string[] }[];
   note?: MessageKey;

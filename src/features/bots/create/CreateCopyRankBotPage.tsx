@@ -12,7 +12,7 @@ import { formKeyOf, pairToFollow } from './followed';
 
 const NO_OPTIONS: BotFormOptions = {};
 
-/** Where people start a bot of their own that trades as a ranked one does. */
+/** Page on which users start a bot of their own that trades as a ranked one does. */
 export default function CreateCopyRankBotPage() {
   const $st = useStr();
   const { order, name = '' } = useRouteParams<'CreateCopyRankBot'>();

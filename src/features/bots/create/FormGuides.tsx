@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
   dot: { position: 'absolute', top: -3, right: -4, width: 7, height: 7, borderRadius: 4 },
 });
 
-/** Whether the tutorial is still to be discovered. */
+/** Whether the tutorial has a red dot: the user hasn't opened it yet. */
 function useRedDot(page: string): [isNew: boolean, hide: () => void] {
   const key = LocalStorageKey.TRADE_TUTORIAL_RED_DOT + page;
   const [isNew, setNew] = useState(false);
@@ -33,7 +33,7 @@ function useRedDot(page: string): [isNew: boolean, hide: () => void] {
   return [isNew, hide];
 }
 
-/** What explains a kind of bot: a video, a page to read. */
+/** Buttons for the explanations of a kind of bot: a video, and a page to read. */
 export function FormGuides({ page, form: { tutorial, video } }: { page: string; form: BotForm }) {
   const theme = useTheme();
   const $st = useStr();

@@ -30,7 +30,7 @@ interface Props {
   quotes?: readonly string[];
 }
 
-/** The pair that a new bot will trade, with its price of now. */
+/** The pair that a new bot will trade, with its current price. */
 export function PairChoice({ symbol, quotes }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

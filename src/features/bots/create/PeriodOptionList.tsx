@@ -23,15 +23,15 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props {
-  /** What is chosen here, for screen readers. */
+  /** Name of the choice, for screen readers. */
   label: string;
-  /** With their seconds. */
+  /** The choices; `value` is in seconds. */
   options: readonly { value: number; label: string }[];
   value: number;
   onChange: (seconds: number) => void;
 }
 
-/** How often a bot trades, four choices to a row. */
+/** Choice of how often a bot trades, with four options to a row. */
 export function PeriodOptionList({ label: title, options, value: chosen, onChange }: Props) {
   const styles = useStyle(createStyles);
   return (

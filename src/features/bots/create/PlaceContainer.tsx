@@ -58,14 +58,14 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
   const tradeAPI = useExchangeDataProvider(apiKey)?.api;
   const { baseDisplay, quote, isLeverage } = symbol;
   useLeveragedCheck(isLeverage);
-  // The bot's card loads meanwhile: it has the button that stops it.
+  // Loads the bot's card while the user fills in the form: the card has the button that stops the bot.
   useBotView(page);
 
   const usualCheck = useCallback(
     async (request: CreateOrderRequest): Promise<boolean> => {
       const leveraged = leveragedOrderOf(request);
       if (leveraged) {
-        // Its questions come in front.
+        // Makes way for the questions of the check, which must stand in front.
         ProgressHud.dismiss();
         if (!(await checkLeveragedOrder({ ...leveraged, passedQuiz, $st }))) return false;
         ProgressHud.show();
@@ -80,7 +80,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
       if (!tradeAPI) throw new Error('There is no form without a user');
       const pair = { baseDisplay, quote, ...origin };
       const followed = origin.followOrder ?? followOrder;
-      // Whoever insists after a refusal has confirmed it before.
+      // With `ignore_state` the user repeats a refused request, and has confirmed the bot before.
       if (followed && !ignore_state) reportConfirmation(followed, orderType);
       return OrderCreator.createOrder({
         ...pair,

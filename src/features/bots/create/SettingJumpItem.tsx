@@ -26,7 +26,7 @@ interface Props {
   icon: IconName;
   title: string;
   value: string;
-  /** What the setting means. */
+  /** Explanation of the setting. */
   tip?: string;
   onPress: () => void;
 }

@@ -9,13 +9,16 @@ import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 
-/** What is missing of a coin. */
+/** Amount of a coin that the user lacks. */
 export interface Shortfall {
   coin: string;
   amount: string;
 }
 
-/** Nothing while a balance lasts, or isn't known. What isn't known of the needs doesn't count. */
+/**
+ * What a balance lacks for the largest of several needs. Nothing while the balance is enough or unknown; unknown needs
+ * don't count.
+ */
 export function shortfallOf(
   coin: string,
   available: DecimalInput,
@@ -32,7 +35,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.primary },
   });
 
-/** Leads whoever has too little of a coin to the ways to get more. */
+/** Leads users who have too little of a coin to the ways to get more. */
 export function GetMoreCoins({ coin, amount }: Shortfall) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -1,17 +1,17 @@
 import type { FollowOrder } from '@/features/trading';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 
-/** What a form of bots can be opened for, beside a new bot. */
+/** Events for which the page of a new bot opens: create one like another bot, or stop the user's copy of one. */
 export const TradeOrderEvent = { createOrder: 'createOrder', closeOrder: 'closeOrder' } as const;
 export type TradeOrderEvent = (typeof TradeOrderEvent)[keyof typeof TradeOrderEvent];
 
-/** Make a bot after another order, or end one's own because whoever was followed is no longer. */
+/** Create a bot with the settings of another order, or stop the user's own because the copied one has ended. */
 export type BotEvent =
   | { type: typeof TradeOrderEvent.createOrder; value: FollowOrder }
   | { type: typeof TradeOrderEvent.closeOrder; value: FollowedEnd };
 
 export interface FollowedEnd {
   order: BotOrder;
-  /** It is the user's own bot, like the one that was followed. */
+  /** Whether `order` is the user's own bot, which is like the copied one. */
   isSimilarOrder?: boolean;
 }

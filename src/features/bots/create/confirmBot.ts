@@ -6,11 +6,14 @@ import { confirmMoney, type LiveQuestion, type MoneyQuestion } from '@/ui/sheets
 
 export interface BotQuestion extends Omit<MoneyQuestion, 'title' | 'action' | 'send'> {
   type: ExchangeOrderType;
-  /** For the `createBot` of a form: fails when there is no bot, once the user knows why. */
+  /** Creates the bot, with the `createBot` of a form. Fails when there is no bot, once the user knows why. */
   create: () => Promise<unknown>;
 }
 
-/** Asks before the bot of a form starts. Answers whether there is a bot; what was refused is mended in the form. */
+/**
+ * Asks the user before the bot of a form starts. Answers whether there is a bot; after a refusal the user can change
+ * the form.
+ */
 export function confirmBot(question: BotQuestion): Promise<boolean>;
 export function confirmBot<Now>(...question: LiveQuestion<BotQuestion, Now>): Promise<boolean>;
 export async function confirmBot(

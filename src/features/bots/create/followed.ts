@@ -16,13 +16,16 @@ export function formKeyOf(order: ExchangeOrder): string {
   return subType ? `${order.orderType}_${subType}` : order.orderType;
 }
 
-/** The pair with which that form begins; none where it chooses its own coins. */
+/** The pair with which the form for a bot like this order begins; none where the form chooses its own coins. */
 export function pairToFollow(order: ExchangeOrder): PairName | undefined {
   if (!botFormOf(formKeyOf(order))?.pair) return undefined;
   return { base: partsOf(order).coins?.[0]?.base ?? order.base, quote: order.quote };
 }
 
-/** The followed order, until the user chooses another pair: what it says doesn't fit there, nor when they come back. */
+/**
+ * The followed order, until the user chooses another pair. The order's settings don't fit that pair, and don't return
+ * when the user goes back to the first one.
+ */
 export function useFollowed(
   followOrder: FollowOrder | undefined,
   pair: PairName | undefined,

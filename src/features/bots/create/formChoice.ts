@@ -1,11 +1,11 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 
-/** What one page of forms remembers, whichever pair is chosen on it. */
+/** A choice that the page of a form remembers when the user changes the pair. */
 export const FormChoice = createContext<{ made?: unknown } | undefined>(undefined);
 
 /**
- * What a form is there for, such as to buy or to sell. Another pair empties its amounts and prices, but never turns a sale
- * into a purchase.
+ * Choice of what a form is for, such as to buy or to sell. Another pair empties the form's amounts and prices, but
+ * never turns a sale into a purchase.
  */
 export function useFormChoice<T>(first: T): [choice: T, choose: (choice: T) => void] {
   const remembered = useContext(FormChoice);

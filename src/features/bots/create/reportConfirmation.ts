@@ -4,7 +4,7 @@ import type { FollowOrder } from '@/features/trading';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-/** Somebody wants a bot that was made after another one. */
+/** Reports that the user has confirmed a bot with the settings of another one. */
 export function reportConfirmation({ copyType, copyFrom }: FollowOrder, orderType: ExchangeOrderType): void {
   if (copyType === OrderFollowType.migrate_reopen) {
     MigrateReport.reCreateBotCreate(orderType);

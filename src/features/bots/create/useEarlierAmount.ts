@@ -6,7 +6,7 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 
-/** The investment that a form begins with. Only a bot that moves with its owner hands on its own. */
+/** The investment that a form begins with. Only bots that move here with their owner's account hand on their own. */
 export function firstAmount(copyType: FollowOrder['copyType'], investment: number | undefined): AmountInput {
   if (copyType !== OrderFollowType.migrate_reopen || !investment) return NO_AMOUNT;
   const text = new SafeDecimal(investment).toString();
@@ -22,8 +22,9 @@ interface Bounds {
 }
 
 /**
- * What a new bot can begin with of the money that an earlier one had: that may have come back as other coins. It stays as it
- * was where there isn't enough for any bot. What a bot needs may have grown, too: the form says so, and people decide.
+ * The part of an earlier bot's investment that a new bot can begin with: some of that money may have come back as other
+ * coins. Where the balance isn't enough for any bot, the amount stays as it was. The least amount may have grown, too:
+ * the form says so, and the user decides.
  */
 export function startableAmount(earlier: string, { least, available, places }: Bounds): string {
   const rounded = (sum: string) => new SafeDecimal(sum).toDP(places, SafeDecimal.ROUND_DOWN);
@@ -32,9 +33,9 @@ export function startableAmount(earlier: string, { least, available, places }: B
 }
 
 /**
- * For forms that a moved bot fills in: keeps the amount to what there is now, until the user enters one. Money of the
- * earlier bot may still be on its way, and whoever sets up one bot after another spends it here.
- * Answers what to say where the balance is lower than what the earlier bot had.
+ * Keeps the investment that a form takes from a moved bot within the available balance, until the user enters an
+ * amount. The balance can still change: money of the earlier bot may be on its way, and other new bots spend some.
+ * Answers a text for the user where the balance is lower than the earlier bot's investment.
  */
 export function useEarlierAmount(
   { earlier, text }: AmountInput,

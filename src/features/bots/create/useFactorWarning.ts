@@ -5,7 +5,7 @@ import { useBalanceTotalUSD } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { showFactorAuthWarning } from '@/features/trading';
 
-/** Warns users with money and a single factor, once while the page is open. */
+/** Warns users who have money but only one factor for signing in, once while the page is open. */
 export function useFactorWarning(): void {
   const $st = useStr();
   const account = useAccountInfo();

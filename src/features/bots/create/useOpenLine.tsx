@@ -5,7 +5,7 @@ import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import type { BotLine } from '../BotKind';
 import { ModeList } from './ModeList';
 
-/** What a press on an entry of the catalogue does. */
+/** Function that opens an entry of the catalogue. */
 export function useOpenLine(line: BotLine): () => void {
   const $st = useStr();
   const sheet = useAppSheet();

@@ -22,7 +22,7 @@ import type { BotPageParams } from '../routes';
 import { botIds } from '../testIds';
 import { FromCopyTradeContext } from './fromCopyTrade';
 
-/** What can be done with the bot beside what stands on its page. */
+/** Button for the actions on a bot that its page doesn't show. */
 function MoreButton({ bot }: { bot: BotOrder }) {
   const $st = useStr();
   const { openMore } = useBotActions(bot);
@@ -63,9 +63,9 @@ function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defau
   const known = data?.gridOrder ?? orderInfo;
   const bot = known && isBot(known) ? known : undefined;
   const name = bot && nameOfBot(bot);
-  // Links also name bots that others show. Lists hand over the bot itself, and know whose it is.
+  // A link can also name somebody else's bot. Lists hand over the bot itself, and know whose it is.
   const isOfOthers = fromCopyTrade || (!orderInfo && bot !== undefined && String(bot.userId) !== signedInUserId());
-  // The exchange tells people of their own bots alone: others are read again for as long as they run.
+  // The exchange sends news only about the user's own bots: others are read again for as long as they run.
   const isUntold = isOfOthers && bot?.isRunning === true;
   useEffect(() => {
     if (!isUntold) return;
@@ -86,7 +86,7 @@ function PageOfBot({ orderId, orderType, orderInfo, fromCopyTrade = false, defau
   );
 }
 
-/** Anybody can write a link, and an old one names what there is no more. */
+/** Page for a link that names no bot: anybody can write a link, and an old one can name a type that is gone. */
 function NoSuchBot() {
   const $st = useStr();
   return (
@@ -105,6 +105,7 @@ export default function BotDetailPage() {
   const { orderId = qv_order_id, orderType = qv_order_type } = params;
   if (!orderId || !isBotType(orderType)) return <NoSuchBot />;
   if (!existingBotsOf(orderType)) return <ComingSoon />;
-  // A link that opens over this page only changes its parameters: whose bot this was says nothing of the next one.
+  // The key makes the page begin anew. A link that opens over this page only changes its parameters, and whose bot this
+  // was says nothing of the next one.
   return <PageOfBot key={orderId} {...params} orderId={orderId} orderType={orderType} />;
 }

@@ -31,12 +31,12 @@ const createStyles = (theme: Theme) =>
 interface Props {
   bot: BotOrder;
   work?: BotWork;
-  /** Which price it waits for. */
+  /** Text about the price that the bot waits for. */
   trigger: string;
   testID?: string;
 }
 
-/** In place of a bot's orders: what it does or waits for, or how it ended. */
+/** Stands in place of a bot's orders: tells what the bot does or waits for, or how it ended. */
 export function BotStateView({ bot, work, trigger, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -54,7 +54,7 @@ export function BotStateView({ bot, work, trigger, testID }: Props) {
   const waits = isWaiting(bot);
   const reason = queryOrderErrorMessage(bot.orderType, bot.state, bot.msg);
   const time = dates.year_minute(bot.closeTimestamp);
-  // The reason says "you", which is wrong for whoever looks at somebody else's bot.
+  // The text of the reason says "you", which is wrong for somebody else's bot.
   const end = isOfOthers && reason === 'order_msg_user_cancel' ? time : `${$st(reason)} · ${time}`;
   return (
     <View testID={testID} style={styles.state}>

@@ -31,7 +31,7 @@ export const botTabOf =
 
 interface TabsProps {
   tabs: readonly BotTab[];
-  /** The name of the one that is open at first, if not the first. */
+  /** Name of the tab that is open at first, if not the first one. */
   initial?: string;
 }
 

@@ -66,11 +66,11 @@ function OrderRow({ order, bot }: { order: SpotOrder; bot: BotOrder }) {
 
 interface Props {
   bot: BotOrder;
-  /** What stands above the list, and scrolls with it. */
+  /** Content above the list, which scrolls with it. */
   header: ReactElement;
 }
 
-/** What a bot is and has done, and below it each of its orders. */
+/** All orders of a bot, below a header with its state and results. */
 export function OrderDetailTransactionList({ bot, header }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -23,12 +23,12 @@ interface Props {
   testID?: string;
   title: string;
   value: string;
-  /** Changes it, or tells more of it. */
+  /** Changes or explains the parameter. */
   onPress?: () => void;
   icon?: IconName;
 }
 
-/** One of the things that a bot was set up with. */
+/** A row with one of a bot's settings. */
 export function ParameterRow({ testID, title, value, onPress, icon = 'chevronRight' }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

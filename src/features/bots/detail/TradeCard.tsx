@@ -31,15 +31,15 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 8, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** In points. Narrower pages write titles smaller. */
+/** Page width in points. Narrower pages have smaller titles. */
 const USUAL_WIDTH = 360;
-/** Points of the page's width around the cells, and between them. */
+/** Space around and between the cells, in points of the page's width. */
 const AROUND = 80;
 
 interface Props {
   order: SpotOrder;
   pair: Pick<SymbolRecord, 'base' | 'baseDisplay' | 'quote'> & Partial<SymbolRecord>;
-  /** Of trades with contracts, which open a position or close it: the side that opens. */
+  /** Side that opens a position, for trades with contracts. The other side closes it. */
   opensWith?: 'buy' | 'sell';
 }
 
@@ -48,14 +48,14 @@ function sideText(side: string | undefined, opensWith: Props['opensWith']): Mess
   return side === 'buy' ? 'grid_transaction_buy' : 'grid_transaction_sell';
 }
 
-/** One side of a trade: what it dealt at, what it cost, and its fee. */
+/** Card for one side of a trade: its price, its value, and its fee. */
 export function TradeCard({ order, pair, opensWith }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
   const width = usePageWidth();
   const { side, avgDealPrice, feeInQuote, feeCoin, filled_value } = order.exchangeCustomOrder;
-  // What stands for coins from a bot's start names no fee: that was paid for all of them together.
+  // A record that stands for coins from a bot's start names no fee: that was paid for all of them together.
   const isFeeTold = order.tag !== PairedInfoTag.VIRTUAL_OPEN && (feeCoin !== '' || feeInQuote !== 0);
   const isBuy = side === 'buy';
   const cells = [
@@ -93,7 +93,7 @@ export function TradeCard({ order, pair, opensWith }: Props) {
   );
 }
 
-/** In the place of a sale that is still to come. */
+/** Stands in place of a sale that is still to come. */
 export function ToBeSoldCard({ base, text }: { base: string; text: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -107,7 +107,7 @@ export function FactsCard({ rows }: { rows: Rows }) {
   );
 }
 
-/** Leads to what else has happened to a bot's coins. */
+/** Link to further records of a bot, such as money that was added or taken out. */
 export function RecordLink({ title, testID, onPress }: { title: string; testID: string; onPress: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -119,7 +119,7 @@ export function RecordLink({ title, testID, onPress }: { title: string; testID: 
   );
 }
 
-/** What the list below shows. */
+/** Title and description of the list below. */
 export function TradesTitle({ title, text }: { title: string; text: ReactNode }) {
   const styles = useStyle(createStyles);
   return (
@@ -135,7 +135,7 @@ interface TotalProps {
   profit: number | undefined;
   coin: string;
   testID: string;
-  /** Tells more of it. */
+  /** Explains the figure. */
   onPress?: () => void;
 }
 

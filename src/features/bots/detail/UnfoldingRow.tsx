@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
 interface LineProps {
   number?: string;
   time: number;
-  /** A text, or what stands in its place. */
+  /** A text, or an element in its place. */
   result: ReactNode;
 }
 
@@ -41,18 +41,18 @@ function LineTexts({ number, time, result }: LineProps) {
 interface Props extends LineProps {
   testID: string;
   isExpanded: boolean;
-  /** The card that the rows make up ends with this one. */
+  /** Whether this row is the last one of its card. */
   isLast: boolean;
-  /** It ended with a profit. */
+  /** Whether the record ended with a profit. */
   isGain: boolean;
   onToggle: () => void;
-  /** Stands above it as a line of its own. */
+  /** Another line above this row. */
   above?: LineProps;
-  /** What a press unfolds. */
+  /** Content that a press unfolds. */
   children: ReactNode;
 }
 
-/** One of a bot's records: its number, its time and what came of it. A press shows what is behind it. */
+/** A row for one of a bot's records: its number, its time and its result. A press shows the details. */
 export function UnfoldingRow({ testID, isExpanded, isLast, isGain, onToggle, above, children, ...line }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 
-/** Around the page of somebody else's bot, which the user only follows. */
+/** True on the page of somebody else's bot, which the user only follows. */
 export const FromCopyTradeContext = createContext(false);
 
 export const useFromCopyTrade = (): boolean => useContext(FromCopyTradeContext);

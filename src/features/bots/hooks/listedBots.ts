@@ -3,8 +3,8 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 
 const ListedBots = createContext<readonly BotOrder[]>([]);
 
-/** For lists of running bots: what each card may ask for about the others, also those that a filter hides. */
+/** Gives each card in a list of running bots all the others, also those that a filter hides. */
 export const ListedBotsProvider = ListedBots.Provider;
 
-/** All running bots where a card stands in a list of them; elsewhere none. */
+/** All running bots, for a card in a list of them; none elsewhere. */
 export const useListedBots = (): readonly BotOrder[] => useContext(ListedBots);

@@ -7,8 +7,8 @@ import { useBotView } from './useBotView';
 import { useDesk } from './useDesk';
 
 /**
- * What the owner of a bot can do with it, absent where there is nothing. Each action gets the bot with its profit, at the
- * prices of the press.
+ * Actions that the user can take on a bot; absent where one isn't possible. Each action gets the bot with its profit,
+ * at the prices of the press.
  */
 export function useBotActions(bot: BotOrder): { open?: () => void; stop?: () => void; openMore?: () => void } {
   const desk = useDesk();

@@ -16,7 +16,7 @@ interface Entry {
   onPress: () => void;
 }
 
-/** The ways from the list of bots; whoever isn't signed in does that first. */
+/** Buttons that lead on from the list of bots. Visitors have to sign in first. */
 export function useBotEntries(): [create: Entry, ...others: Entry[]] {
   const $st = useStr();
   const { userId } = useAccountInfo();

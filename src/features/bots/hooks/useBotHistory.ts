@@ -11,7 +11,7 @@ import { isBot } from '../kinds';
 
 const idOf = ({ id }: BotOrder) => id;
 
-/** Which closed bots: of one pair, of some types, or all. The same types are the same list at every draw. */
+/** Selects closed bots: of one pair, of some types, or all. `orderTypes` must be the same array at every draw. */
 export type BotHistoryQuery = Pick<BotListQuery, 'pair' | 'orderTypes'>;
 
 /** The user's closed bots, newest first; one that closes meanwhile joins them. */
@@ -42,7 +42,7 @@ const pushedBots = (areRunning: boolean) =>
     .getBotOrderObservable()
     .pipe(filter(({ status }) => status !== undefined && isBotRunning(status) === areRunning));
 
-/** Closed bots that run again leave the history. */
+/** Ids of closed bots that run again: they leave the history. */
 function useRunningAgain(): ReadonlySet<string> {
   const [ids, setIds] = useState<ReadonlySet<string>>(new Set());
   useEffect(() => {

@@ -18,7 +18,7 @@ function fitsFilter(bot: BotOrder, { orderPairType, orderType }: BotFilterInfo, 
   return isCurrent === (orderPairType === OrderPairType.current);
 }
 
-/** The user's running bots as the filter wants them, and how the list stands. */
+/** The user's running bots that pass the filter, and the state of the list. */
 export function useBotList() {
   const { data, failure, isReloading, reload } = useRunningBots();
   const filter = useBotFilterInfo();

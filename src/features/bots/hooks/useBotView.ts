@@ -10,7 +10,10 @@ import { existingBotsOf } from '../kinds';
 
 const views = new Map<string, BotView<BotType>>();
 
-/** What is heavy about bots of a type, with its texts; nothing for types whose bots can't be shown yet. */
+/**
+ * Loads the components and actions for bots of a type, with their texts; nothing for types whose bots can't be shown
+ * yet.
+ */
 export async function loadBotView(orderType: string): Promise<BotView<BotType> | undefined> {
   const bots = existingBotsOf(orderType);
   if (!bots || views.has(orderType)) return views.get(orderType);
@@ -22,8 +25,8 @@ export async function loadBotView(orderType: string): Promise<BotView<BotType> |
 const TRY_AGAIN_AFTER = 3000;
 
 /**
- * The view of a kind of bot, for components. Loading it is tried until it works; until then it is nothing, and
- * `BotViewLoading` stands there.
+ * The view of a type of bot, for components. Loading is tried until it works; until then there is no view, and
+ * `BotViewLoading` stands in its place.
  */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
   // A card whose view is there from the start is drawn once.

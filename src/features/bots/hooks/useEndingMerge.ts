@@ -2,7 +2,10 @@ import { mergeThatEnded, type TokenMerge, useTokenMerges } from '@/core/market/t
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderClosedReason } from '@/lib/trade/wireOrderStates';
 
-/** The merge of tokens that has ended a bot; nothing for all others. Its figures are of tokens from before and after. */
+/**
+ * The merge of tokens that has ended a bot; nothing for all other bots. The bot's figures mix tokens from before and
+ * after the merge.
+ */
 export function useEndingMerge({ base, quote, msg, timestamp, closeTimestamp }: BotOrder): TokenMerge | undefined {
   const isMerged = msg === OrderClosedReason.leveragedTokenSplit;
   const merges = useTokenMerges({ base, quote, isLeverage: isMerged });

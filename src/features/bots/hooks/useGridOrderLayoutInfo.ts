@@ -5,7 +5,7 @@ import { OrderCardMode } from '../vocabulary';
 
 /** The parts of a grid's card that are shown. */
 export interface CardSections {
-  /** Where the price stands in the range. */
+  /** The charts, such as where the price stands in the range. */
   chart: boolean;
   params: boolean;
   transactions: boolean;
@@ -19,11 +19,11 @@ export function gridCardSections(bot: BotOrder, cardMode: BotFilterInfo['cardMod
   const isLarge = cardMode !== OrderCardMode.nanoMode;
   if (isWaiting(bot)) return { chart: false, params: isLarge, transactions: false };
   const isShown = isLarge || isMoving;
-  // A bot that has begun mustn't move the buttons under people's fingers: the chart has its place before.
+  // The chart has its place before the bot begins: if it came later, it would move the buttons under the user's finger.
   return { chart: cardMode === OrderCardMode.fullMode, params: isShown, transactions: isShown };
 }
 
-/** What the chosen card mode shows of a grid. */
+/** Parts of a grid's card that the chosen card mode shows. */
 export function useGridOrderLayoutInfo(bot: BotOrder): CardSections {
   const { cardMode } = useBotFilterInfo();
   return gridCardSections(bot, cardMode);

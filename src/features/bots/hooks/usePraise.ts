@@ -10,10 +10,10 @@ import { isBotRunning } from '@/lib/trade/orderStates';
 import { atPrices, profitOf } from '@/lib/trade/profit/orderProfit';
 import { existingBotsOf } from '../kinds';
 
-/** People see first that their bot has ended. */
+/** Pause before the request for a rating (ms): users see first that their bot has ended. */
 const MOMENT = 1500;
 
-/** Of a bot that has ended: whether it did so well that its owner may be asked for a rating, and the name of the occasion. */
+/** Name of the occasion when a bot has ended so well that its owner may be asked for a rating; nothing otherwise. */
 function praiseOf(bot: BotOrder): string | undefined {
   const praise = existingBotsOf(bot.orderType)?.praise;
   if (!praise || bot.isRunning) return undefined;
@@ -38,7 +38,7 @@ export function usePraise(bots: readonly BotOrder[]): void {
         const bot = shown.current.find(({ id }) => id === qv_order_id);
         if (!bot?.isRunning || asked.has(bot.id)) return EMPTY;
         asked.add(bot.id);
-        // Its last figures come with its record alone.
+        // A bot's last figures come with its record alone.
         return timer(MOMENT).pipe(
           mergeMap(() => api.getQueryGridBasicInfoObservable(bot.id, bot.orderType)),
           catchError(() => EMPTY),

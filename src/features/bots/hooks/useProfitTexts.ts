@@ -33,17 +33,20 @@ export function profitTexts(figures: ProfitFigures, coin: string) {
         ? undefined
         : `${amountText(figures.totalWithTaken, coin, { sign: true })} (${percent(figures.totalWithTakenPercent)})`,
     withTakenTitle: titleWithTaken(figures),
-    /** In percent, for what a year of it would bring: profit that has left the bot was earned all the same. */
+    /**
+     * Profit in percent, from which the yearly return is calculated. Profit that has left the bot counts: it was earned
+     * all the same.
+     */
     pace: figures.profitPercent,
     totalPace: figures.totalWithTakenPercent ?? figures.totalProfitPercent,
     totalPaceTone: gainTone(whole),
-    /** In percent, what its history ends with. */
+    /** Profit in percent with which the bot's history ends. */
     heldTotal: figures.heldTotalPercent ?? figures.totalProfitPercent,
   };
 }
 
 export type ProfitTexts = ReturnType<typeof profitTexts>;
 
-/** The same function for the same coin. */
+/** Function that writes a bot's profit as texts. It stays the same function for the same coin. */
 export const useProfitWriter = (coin: string): ((figures: ProfitFigures) => ProfitTexts) =>
   useCallback((figures) => profitTexts(figures, coin), [coin]);

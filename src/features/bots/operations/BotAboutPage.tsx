@@ -76,7 +76,7 @@ function BotAboutView({ rows }: { rows: readonly Row[] }) {
   );
 }
 
-/** "02d03h15m09s" since the bot's start, until its end or now. */
+/** Time since the bot's start, until its end or now: "02d03h15m09s". */
 function useWorked(start: number, end: number | undefined): string {
   const $st = useStr();
   const isTicking = usePageFocused() && !end;
@@ -92,7 +92,7 @@ function useWorked(start: number, end: number | undefined): string {
     .join('');
 }
 
-/** What tells a bot apart from others: for its owner, and for support. */
+/** Facts that tell a bot apart from others: for its owner, and for support. */
 export default function BotAboutPage() {
   const $st = useStr();
   const dates = useDateFormatter();

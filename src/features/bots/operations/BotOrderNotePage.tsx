@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
     small: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** What its owner writes down about a bot. */
+/** Page on which the owner of a bot writes a note about it. */
 export default function BotOrderNotePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -53,7 +53,7 @@ export const noteOperation = (bot: BotOrder, { sheet }: Open): Operation[] => {
   ];
 };
 
-/** A copy leads to the bot that it began like. */
+/** Opens the bot from which this one was copied. */
 export function originOperation({ copyType, copyFrom, orderType }: BotOrder, { sheet }: Open): Operation[] {
   if (copyType !== OrderFollowType.copy_trade || !copyFrom) return [];
   const run = () => {
@@ -63,7 +63,7 @@ export function originOperation({ copyType, copyFrom, orderType }: BotOrder, { s
   return [{ type: 'origin', name: 'bot_copied_from', icon: 'copy', run }];
 }
 
-/** What can be done with every bot. */
+/** Actions that every bot has. */
 export const usualOperations = (bot: BotOrder, desk: Desk, stop: () => void): Operation[] => [
   ...(bot.state === ExchangeOrderStatus.submitted ? [stopOperation(desk, stop)] : []),
   ...noteOperation(bot, desk),

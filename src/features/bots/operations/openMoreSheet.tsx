@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
 interface MoreSheetProps {
   operations: readonly Operation[];
   title?: string;
-  /** Why these are offered. */
+  /** Reason why these actions are offered. */
   text?: string;
 }
 
@@ -46,7 +46,7 @@ function MoreSheet({ operations, title, text }: MoreSheetProps) {
   );
 }
 
-/** What can be done with a bot beside what its card's buttons do. */
+/** Opens a sheet with the actions on a bot that have no button on its card. */
 export const openMoreSheet = (
   operations: readonly Operation[],
   { sheet }: Pick<Desk, 'sheet'>,

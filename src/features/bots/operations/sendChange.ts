@@ -8,17 +8,23 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import type { Desk } from '../BotKind';
 
-/** People must have time to read why. */
+/** How long a failure is shown (ms): the user must have time to read why. */
 const FAILURE_TIME = 4000;
 
 interface Options {
-  /** For a kind of bot with refusals of its own. */
+  /** Text of a failure, for a kind of bot with refusals of its own. */
   textOf?: (failure: unknown, $st: TextLookup) => string;
-  /** Leaves the page on which the change was made: it was, or nobody knows whether it was. */
+  /**
+   * Leaves the page on which the change was made. Called after a success, and when nobody knows whether the change was
+   * made.
+   */
   leave?: () => void;
 }
 
-/** What was refused can be corrected. What may have worked isn't offered again: the bot itself shows what is true. */
+/**
+ * Tells the user that a change has failed. A refused change can be corrected. One that may have worked isn't offered
+ * again: the bot itself shows what is true.
+ */
 export function tellFailure(
   failure: unknown,
   { sheet, $st }: Pick<Desk, 'sheet' | '$st'>,
@@ -35,8 +41,8 @@ export function tellFailure(
 }
 
 /**
- * Makes a change of a bot, once, and tells how it went. The pages that follow the bot show what became of it; `done` says
- * it where they don't. Answers, as `confirmMoney` asks, whether that was the last word.
+ * Sends a change of a bot once, and tells the user the result. Pages that follow the bot show the change; `done` is a
+ * message for where they don't. Answers, as `confirmMoney` expects, whether the question is settled.
  */
 export const makeChange = (
   change: Observable<unknown>,
@@ -59,6 +65,6 @@ export const makeChange = (
     });
   });
 
-/** The same where no question stays open meanwhile. */
+/** Sends a change of a bot as `makeChange` does, where no question stays open meanwhile. */
 export const sendChange = (change: Observable<unknown>, ...how: [MessageKey | undefined, Desk, Options?]): void =>
   void makeChange(ProgressHud.during(change), ...how);

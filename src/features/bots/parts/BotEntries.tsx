@@ -6,7 +6,7 @@ import { Icon, type IconName } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
 import { useBotEntries } from '../hooks/useBotEntries';
 
-/** The entries are this high, with the room under them. */
+/** Height of the entries with the space below them, in points. */
 export const ENTRIES_HEIGHT = 78;
 
 const createStyles = (theme: Theme) =>
@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     icon: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   });
 
-/** What one can do besides watching one's bots. */
+/** Buttons above the list of bots, for all that users can do besides watching their bots. */
 export function BotEntries() {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -53,7 +53,7 @@ export function BotEntries() {
   );
 }
 
-/** The same in the title's row, once the large ones have scrolled away. */
+/** Small buttons in the title's row, once the large ones of `BotEntries` have scrolled away. */
 export function SmallBotEntries() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

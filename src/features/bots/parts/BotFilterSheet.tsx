@@ -104,7 +104,7 @@ function Row({ title, isChosen, onPress, testID }: RowProps) {
   );
 }
 
-/** Generations of a kind that go by one name are one row. */
+/** Rows for types of bots, by name. Several generations of a type that share a name share a row. */
 function rowsOf(types: readonly string[]): [name: MessageKey, types: string[]][] {
   const rows = new Map<MessageKey, string[]>();
   for (const type of new Set(types)) {
@@ -114,7 +114,9 @@ function rowsOf(types: readonly string[]): [name: MessageKey, types: string[]][]
   return [...rows];
 }
 
-/** What the list of bots shows. Every choice counts at once. `types`: of the bots that there are. */
+/**
+ * Sheet with the filter for the list of bots. Every choice takes effect at once. `types`: the types of the user's bots.
+ */
 export function BotFilterSheet({ types }: { types: readonly string[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     title: { fontSize: 15, fontWeight: '500', color: theme.accent },
   });
 
-/** "My bots (All)", or what else the list is filtered by. */
+/** Title that names the list's filter, such as "My bots (All)". */
 function useFilterTitle(): string {
   const $st = useStr();
   const { orderPairType, orderType } = useBotFilterInfo();

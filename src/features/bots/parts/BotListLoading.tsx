@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) => {
   });
 };
 
-/** Where the cards of the bots will stand. */
+/** Placeholders for the cards of bots that are still loading. */
 export function BotListLoading() {
   const styles = useStyle(createStyles);
   const card = (

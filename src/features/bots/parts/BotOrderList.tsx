@@ -29,7 +29,7 @@ interface Props {
   /** Why the last reading failed. */
   failure?: RequestFailure;
   header: ReactElement;
-  /** In place of the list while it has no bots. */
+  /** Stands in place of the list while there are no bots. */
   empty: ReactElement;
   onReload: () => void;
   onScroll: (offset: number) => void;

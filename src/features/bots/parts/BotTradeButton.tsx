@@ -40,9 +40,9 @@ interface Props {
   quote?: string;
   /** "default" is the wide one. */
   size?: string;
-  /** In place of the pair. */
+  /** Text in place of the usual one, which names the pair. */
   title?: string;
-  /** Its height is that of the wide button. */
+  /** Style of the place around the button. The wide button takes its height. */
   style?: StyleProp<ViewStyle>;
 }
 

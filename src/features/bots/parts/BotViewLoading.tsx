@@ -4,6 +4,9 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { NewVersionNotice } from '@/ui/lists/NewVersionNotice';
 import { LoadingView } from '@/ui/loading/LoadingView';
 
-/** Stands there until `useBotView` has loaded a view. It never will once a new version of the app has replaced that. */
+/**
+ * Stands in place of a bot's view until `useBotView` has loaded it. When a new version of the app has replaced the
+ * files, the view can't load anymore, and a notice says so.
+ */
 export const BotViewLoading = (props: { isVisible?: boolean; style?: StyleProp<ViewStyle> }) =>
   useSubject(newVersion) ? <NewVersionNotice /> : <LoadingView {...props} />;

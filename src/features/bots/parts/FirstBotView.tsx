@@ -58,7 +58,7 @@ function GridPicture() {
   );
 }
 
-/** In place of the list for someone who has no bots: what they are, and the way to the first one. */
+/** Stands in place of the list for users without bots: tells what bots are, and leads to the first one. */
 export function FirstBotView({ onPress }: { onPress: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -35,9 +35,9 @@ const createStyles = (theme: Theme) =>
 interface Props {
   symbol: SymbolRecord;
   isFiltered: boolean;
-  /** What the page lists: whoever moved here also finds that of the time before. */
+  /** Type of history that the page lists. Users whose account has moved here can also open the history from before. */
   earlier: 'bots' | 'manual';
-  /** The pair to show, or nothing for all. */
+  /** Called with the pair to show, or with nothing for all pairs. */
   onChange: (symbol: SymbolRecord | undefined) => void;
 }
 

@@ -9,7 +9,7 @@ import { botIds } from '../testIds';
 import { BotListLoading } from './BotListLoading';
 import { FirstBotView } from './FirstBotView';
 
-/** In place of the list while no bot runs: whoever has had one isn't asked for their first. */
+/** Stands in place of the list while no bot runs. Users who have had a bot aren't asked for their first. */
 export function NoBotsView({ onCreate }: { onCreate: () => void }) {
   const $st = useStr();
   const api = useTradeAPI();

@@ -19,7 +19,7 @@ interface Props {
   time: number;
   title: ReactNode;
   value: ReactNode;
-  /** The strongest text colour unless it is given. */
+  /** Colour of the texts; without it, the strongest text colour. */
   color?: string;
 }
 

@@ -27,14 +27,17 @@ const TIPS = new Map<string | undefined, MessageKey>([
   ['invalid_api_key', 'bot_recover_tip_invalid_api'],
 ]);
 
-/** On the card of a bot that the exchange has stopped, and would let run again: what was in its way, and a button that starts it as it was. */
+/**
+ * Panel on the card of a bot that the exchange has stopped, but would let run again: tells why it stopped, and has a
+ * button that starts it as it was.
+ */
 export function RecoverPanel({ bot, check }: { bot: BotOrder; check: Recovery }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const desk = useDesk();
   const [isBusy, run] = useOneAttempt();
   const tip = endedForBalance(bot.msg) ? 'grid_recover_tip_balance' : TIPS.get(bot.msg);
-  // It goes on when the card has gone: the bot leaves the history as soon as it runs.
+  // The restart goes on even when the card has gone: the bot leaves the history as soon as it runs.
   const recover = () =>
     run(async () => {
       const end = await restoreOrder(bot, check, desk).catch(() => 'refused' as const);

@@ -5,10 +5,13 @@ import { toastBottom } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import type { Desk, Recovery } from '../BotKind';
 
-/** How it ended. `told`: its owner has read why it may not run. `unknown`: the answer was lost. */
+/** Result of starting a bot again. `told`: its owner has read why it may not run. `unknown`: the answer was lost. */
 type Restored = 'runs' | 'refused' | 'told' | 'unknown';
 
-/** Starts a bot again that the exchange had stopped. It ends without a word when its owner doesn't want what has changed. */
+/**
+ * Starts a bot again that the exchange had stopped. Answers nothing when the owner reads what has changed, and
+ * declines.
+ */
 export async function restoreOrder(
   { id }: Pick<BotOrder, 'id'>,
   check: Recovery,

@@ -54,7 +54,7 @@ const isEligible = ({ maxAmount }: ReleasableProfit): boolean =>
 
 interface RowProps {
   profit: ReleasableProfit;
-  /** What of it arrives. */
+  /** Part of the profit that the owner gets. */
   amount: SafeDecimal;
   isChosen: boolean;
   onPress: () => void;
@@ -137,13 +137,13 @@ function ProfitChoice({ profits, bots, desk, onUnfinished }: ListProps) {
   );
 }
 
-/** What all bots of the user could give out now, to be taken out together. */
+/** Profit that can be taken out of each of the user's bots now, to take it out together. */
 export function BatchReleaseProfitSheet({ desk }: { desk: Desk }) {
   const styles = useStyle(createStyles);
   const { api, $st } = desk;
   const offers = useAnswer('releasable profit', api.getAllReleaseProfit);
   const running = useRunningBots();
-  // The bots tell which of them are copies: those give a part of their profit to somebody else.
+  // The running bots tell which of them are copies: those give a part of their profit to somebody else.
   const known = {
     data: running.data && offers.data,
     failure: offers.failure ?? running.failure,

@@ -63,7 +63,7 @@ const createStyles = (theme: Theme) =>
     coin: { fontSize: 15 },
   });
 
-/** From 0 to 1 and back to 0 at each new subject. */
+/** Progress from 0 to 1, which starts again at each new subject. */
 function useCountUp(subject: string): number {
   const [state, setState] = useState({ subject, progress: 0 });
   useEffect(() => {
@@ -81,7 +81,7 @@ function useCountUp(subject: string): number {
   return state.subject === subject ? state.progress : 0;
 }
 
-/** Each amount gets its turn; the last one stays. */
+/** Shows the amounts one after the other; the last one stays. */
 function useTurns(amounts: readonly CoinAmount[]): CoinAmount | undefined {
   const [turn, setTurn] = useState(0);
   const isLast = turn >= amounts.length - 1;
@@ -121,7 +121,10 @@ const STARS = [
   { bottom: -2, right: -8, size: 12 },
 ] as const;
 
-/** Celebrates what has come out of bots, over the page where that was asked for: profit, or all that a closed one has brought. */
+/**
+ * Celebrates money that has come out of bots, over the page where the user asked for it: profit, or the whole return of
+ * a closed bot.
+ */
 export default function ProfitShareResultPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -13,7 +13,9 @@ jest.mock('@/core/market/tickerHooks', () => ({
   useTickerBatch: jest.fn(),
 }));
 
-/** Began with 60000 dollars, and is worth 74100 at these prices: 32000 + 42000, and 100 that were paid out. */
+/**
+ * Prices at which the grid below, begun with 60000 dollars, is worth 74100: 32000 + 42000, and 100 that were paid out.
+ */
 const PRICES = new Map(
   Object.entries({ 'ETH/BTC': 0.06, 'ETH/USDT': 4000, 'BTC/USDT': 70000 }).map(([pair, latest]) => [pair, { latest }]),
 );

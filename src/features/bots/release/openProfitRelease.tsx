@@ -14,7 +14,7 @@ import { BatchReleaseProfitSheet } from './BatchReleaseProfitSheet';
 import { profitFigures } from './profitFigures';
 import { profitTransfer, releaseProfits } from './releaseProfits';
 
-/** What can be taken out, as far as the exchange has said it: until then nothing can. */
+/** Question before profit is taken out. Until the exchange has said how much it is, nothing can be taken out. */
 function questionOf(
   bots: readonly BotOrder[],
   offers: readonly ReleasableProfit[] | undefined,
@@ -77,7 +77,7 @@ function questionOf(
 export async function openProfitRelease(bots: readonly BotOrder[], desk: Desk): Promise<void> {
   desk.sheet.dismissAll();
   const offers = new BehaviorSubject<readonly ReleasableProfit[] | undefined>(undefined);
-  // What the exchange doesn't say is reckoned from the bots.
+  // Without an answer from the exchange, the profit is calculated from the bots.
   const reading = desk.api
     .getAllReleaseProfit()
     .pipe(catchError(() => of([])))

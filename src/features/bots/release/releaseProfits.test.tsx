@@ -23,7 +23,7 @@ const LOST = throwError(() => ErrorGenerate.generateError(TIME_OUT, 'timeout'));
 const REFUSED = throwError(() => ErrorGenerate.generateError(-30003, 'closed'));
 const taken = (transfer_id: string) => of({ transfer_id });
 
-/** Takes 2 out of each bot: what the exchange answers each of them, and how its transfer then stands. */
+/** Takes 2 out of each bot. `answer` is the exchange's answer for a bot, `status` how its transfer then stands. */
 async function release(
   ...bots: { coin: string; answer: Observable<WireTransferAnswer>; status?: string; bot?: BotOrder }[]
 ) {

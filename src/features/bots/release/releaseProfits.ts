@@ -31,13 +31,15 @@ export const profitTransfer = (bot: BotName, profit: DecimalInput, coin: string)
 
 export type CoinAmount = readonly [amount: string, coin: string];
 
-/** What arrives of the profit that a bot gives out: of a copy's, a part goes to whoever runs the original. */
+/**
+ * The user's part of profit that is taken out of a bot: of a copy's profit, a part goes to the owner of the original.
+ */
 export function arriving(profit: DecimalInput, bot: BotOrder | undefined): SafeDecimal {
   const whole = new SafeDecimal(profit);
   return bot ? whole.sub(partOfLeader(whole, leaderRatio(bot))) : whole;
 }
 
-/** What has arrived from all bots, by coin, in the order in which the coins came first. */
+/** Amounts that have arrived from all bots, by coin, in the order in which the coins came first. */
 function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]): CoinAmount[] {
   const sums = new Map<string, SafeDecimal>();
   for (const { outcome, orderId } of moved) {
@@ -52,7 +54,7 @@ function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]
   return [...sums].map(([coin, sum]) => [sum.toString(), coin]);
 }
 
-/** What is most important to know of transfers that aren't done; those in doubt are told on their own. */
+/** Text about the most important transfer that isn't done. Transfers in doubt are told on their own. */
 function remark(moved: readonly MovedMoney[], $st: Desk['$st']): string {
   const outcomes = moved.map(({ outcome }) => outcome);
   const worst = outcomes.find(({ state }) => state === 'pending') ?? outcomes.find(({ state }) => state === 'refused');
@@ -62,17 +64,18 @@ function remark(moved: readonly MovedMoney[], $st: Desk['$st']): string {
 }
 
 interface ReleaseOptions {
-  /** The bot that the user may share afterwards, where it was one. */
+  /** Bot that the user may share afterwards, where the profit came from a single one. */
   order?: BotOrder;
-  /** Those that give out the profit, as far as they are known: a copy gives a part of it to somebody else. */
+  /** Bots that give out the profit, as far as they are known: a copy gives a part of it to somebody else. */
   bots?: readonly BotOrder[];
-  /** Some profit is still there, or may be: the sheet that stays open reads again what is true. */
+  /** Called when some profit is or may be still in the bots: the sheet that stays open reads again what is true. */
   onUnfinished?: () => void;
 }
 
 /**
- * Takes profit out of bots while the user waits, and celebrates what has come out. Answers, as `confirmMoney` asks, whether
- * that was the last word: after a refusal it can be tried again, but nobody sends anew what may be on its way.
+ * Takes profit out of bots while the user waits, and celebrates the amounts that have arrived. Answers, as
+ * `confirmMoney` expects, whether the question is settled: after a refusal the user can try again, but nobody sends
+ * anew what may be on its way.
  */
 export async function releaseProfits(
   transfers: readonly BotTransfer[],
@@ -88,7 +91,7 @@ export async function releaseProfits(
   const success = moved.filter(({ outcome }) => outcome.state === 'done').length;
   const count = total > 1 ? $st('batch_release_success_toast', { success, total }) : '';
   const text = [count, remark(moved, $st)].filter(Boolean).join('\n');
-  // The middle belongs to the page that celebrates.
+  // Shows the text at the bottom: the middle belongs to the page that celebrates.
   if (text) toastPosition(text, ToastPosition.bottom, READING_TIME);
   if (moved.some(({ outcome }) => outcome.state === 'unknown')) {
     tellOutcomeUnknown({ text: $st('bot_transfer_unknown') });

@@ -13,15 +13,15 @@ export const PERCENT = '%';
 interface ClosingReturn {
   /** Empty while it isn't known. */
   amounts: readonly CoinAmount[];
-  /** In which coin the bot counts; absent where there is only one. */
+  /** Coin in which the return is counted; absent where there is only one. */
   coin?: string;
-  /** From now on the grid counts in its own coin again. */
+  /** Forgets the choice of dollars: from now on the grid counts in its own coin again. */
   forget?: () => void;
 }
 
 /**
- * What a closed bot has brought: as it was `given`, or in dollars where its owner reads the figures of this grid in
- * dollars. Without a bot, it is what was given.
+ * Return of a closed bot: as it was `given`, or in dollars where the owner reads the figures of this grid in dollars.
+ * Without a bot, it is always as given.
  */
 export function useClosingReturn(order: BotOrder | undefined, given: readonly CoinAmount[]): ClosingReturn {
   const grid = order && checkSpotGridShowQuoteSwitchBar(order) ? order : undefined;

@@ -42,7 +42,7 @@ function TwoWays({ title, left, right, isLeft, onSelect }: TwoProps) {
   return <MenuRow title={title} rightView={bar} />;
 }
 
-/** Where the button for new bots floats, and how large it is. */
+/** Sets where the button for new bots floats, and how large it is. */
 export default function BotCreateBtnSettingPage() {
   const $st = useStr();
   const styles = useStyle(createStyles);

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
     prompt: { paddingTop: 40 },
   });
 
-/** Other screens name the pairs whose bots they want to see; that counts once. */
+/** Filters the list by the pairs that another screen has asked for. That counts once. */
 function useWantedPairs(): void {
   const navigation = useNavigation();
   const { currentSymbolBotTab: wanted } = useRouteParams<'TRADE'>();
@@ -47,7 +47,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
   return (
     <ListedBotsProvider value={all}>
       <BotOrderList
-        // Another choice of bots begins at its top.
+        // A new filter begins at the top of the list.
         key={`${orderType} ${orderPairType}`}
         bots={bots}
         state={state}

@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
     name: { color: theme.accentSub },
   });
 
-/** What another user has set their bot up with. Whose it is isn't said: they may have shared it without their name. */
+/** Settings of another user's bot. The owner isn't named: they may have shared it without their name. */
 function Parameters({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -48,7 +48,7 @@ function Parameters({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   );
 }
 
-/** A bot that somebody shares by link, and the way to one of one's own like it. */
+/** A bot that somebody shares by link, with a button to start one like it. */
 export default function BotPageShareView({ shareId }: { shareId: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -11,7 +11,7 @@ interface Total {
   percent: number | undefined;
 }
 
-/** All that a bot has earned: whoever takes profit out of it would else show a loss. */
+/** All that a bot has earned, with the profit that was taken out: without that, the picture could show a loss. */
 const totalOf = (profit: ProfitFigures): Total =>
   profit.totalWithTaken === undefined
     ? { amount: profit.totalProfit, percent: profit.totalProfitPercent }
@@ -30,7 +30,7 @@ export function totalResults(
   ];
 }
 
-/** For bots that are measured by their total profit. */
+/** Results of a bot that is measured by its total profit. */
 export const profitResults = (
   profit: ProfitFigures,
   coin: string,
@@ -38,7 +38,10 @@ export const profitResults = (
   titles: readonly [percent: string, amount: string] = [$st('share_total_return'), $st('grid_total_profit_pro')],
 ): [percent: ShareProfitItem, amount: ShareProfitItem] => totalResults(totalOf(profit), coin, titles);
 
-/** What a year at the same pace would bring. A bot's first day says nothing of that, and no loss goes on for a year. */
+/**
+ * The annualized return as a fact. There is none on a bot's first day, which says nothing of a year, and none for a
+ * loss, which doesn't go on for a year.
+ */
 export function yearlyFacts(bot: BotOrder, profit: ProfitFigures, $st: Translate): readonly BotFact[] {
   const { percent = 0 } = totalOf(profit);
   if (isFirstDay(bot) || percent <= 0) return [];

@@ -13,7 +13,7 @@ import { botFormOf } from '../kinds';
 const RETRIES = 3;
 const { gridV3, gridV4, gridV5, martingale } = ExchangeOrderType;
 
-/** Where the web site shows bots of a type. */
+/** Path of the page on which the website shows bots, by their type. */
 const PAGES: Partial<Record<ExchangeOrderType, string>> = {
   [martingale]: 'martingale',
   [gridV3]: 'grid',

@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface CloseChoice {
-  /** Turn the bot's coins into one. */
+  /** Whether the bot's coins are turned into one. */
   value: boolean;
   title: string;
   /** What the owner gets back; absent while it isn't known. */
@@ -28,7 +28,7 @@ interface Props {
   onChange: (converts: boolean) => void;
 }
 
-/** What should become of the coins of a bot that is stopped. */
+/** Choice of what happens to the coins of a bot that is stopped. */
 export function CloseChoices({ choices, value: chosen, onChange }: Props) {
   const styles = useStyle(createStyles);
   return (

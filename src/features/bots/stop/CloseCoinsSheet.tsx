@@ -17,9 +17,9 @@ interface Props {
   text: string;
   /** Stands below the choices. */
   note?: string;
-  /** The coin that all can be turned into, and how much of it they make; nothing while that isn't known. */
+  /** The coin that all others can be turned into, and how much of it that makes; no amount while it isn't known. */
   into: { coin: string; value: SafeDecimal | undefined };
-  /** What the bot holds. */
+  /** Coins that the bot holds. */
   held: readonly { coin: string; value: number | SafeDecimal | undefined }[];
   /** The choice at first. Until it is known none is made: a choice must not change under the finger. */
   suggested: boolean | undefined;

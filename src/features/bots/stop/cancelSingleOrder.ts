@@ -6,7 +6,10 @@ import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
 import type { Desk } from '../BotKind';
 import { sendChange } from '../operations/sendChange';
 
-/** A copy is closed through a service of its own, which can keep the call from being made. */
+/**
+ * Text for a bot that couldn't be stopped. A copy is closed through a service of its own, which can keep the request
+ * from being made.
+ */
 function closeErrorText(failure: unknown, $st: TextLookup): string {
   const { code } = ErrorGenerate.formatterError(failure);
   return code === OTHER_ORDER || code === NOT_PREPARED
@@ -14,7 +17,7 @@ function closeErrorText(failure: unknown, $st: TextLookup): string {
     : parseOrderCancelError(failure, $st);
 }
 
-/** Stops a bot: asked once. What became of it, also after a lost answer, the pages that follow the bot show. */
+/** Stops a bot with a single request. The pages that follow the bot show the result, also after a lost answer. */
 export const cancelSingleOrder = (bot: BotOrder, desk: Desk, convertIntoEarnCoin: boolean): void =>
   sendChange(
     desk.api.cancelOrderObservable(bot, { convert_into_earn_coin: convertIntoEarnCoin }),

@@ -3,7 +3,10 @@ import { storedChoice } from '@/core/storage/storedChoice';
 
 const KEEP = 'keep';
 
-/** Whether the user had the coins of the last bot turned into one. At first they are kept: that can still be changed. */
+/**
+ * Whether the user had the coins of the last bot turned into one. At first the coins are kept: they can still be
+ * converted later.
+ */
 const choiceOf = (key: LocalStorageKey, convert: string) =>
   storedChoice({
     key,

@@ -19,8 +19,8 @@ export interface Coins {
 }
 
 /**
- * What is left of a bot's coins once it has paid back what it owes: out of that coin first, and by selling the other one
- * for what is missing. Nothing while the debt isn't known, or the price or the fee for that.
+ * Coins that are left once a bot has paid back its debt. It pays with the borrowed coin first, and sells the other one
+ * for the missing part. Nothing while the debt isn't known, or the price or the fee for that sale.
  */
 export function coinsAfterDebt(
   { baseAmount, quoteAmount }: Pick<BotCoins, 'baseAmount' | 'quoteAmount'>,

@@ -36,7 +36,7 @@ async function stop(
   const coins = { baseAmount: 0.008, quoteAmount: 521.1, earnCoin: 'USDT' };
   await act(async () => gridOrderCancel(bot, coins, { api, sheet: appSheet(), $st: (key) => key }, { debt }));
   settle();
-  // Storage tells the last choice.
+  // Waits until storage has told the last choice.
   await act(async () => {});
 }
 

@@ -12,7 +12,7 @@ import type { BotCoins, Debt } from './coinsAfterDebt';
 import { gridProCancelShow } from './gridProCancelShow';
 import { marketOfBot } from './marketOfBot';
 
-/** A bot that hasn't bought anything only needs a yes. */
+/** Stops a bot that hasn't bought anything: it only needs a yes. */
 function conditionCancel(bot: BotOrder, desk: Desk): void {
   const { $st } = desk;
   commonAlertShow({
@@ -27,11 +27,11 @@ function conditionCancel(bot: BotOrder, desk: Desk): void {
 interface Options {
   /** The bot has debts, and can end only where it can trade. */
   needsMarket?: boolean;
-  /** What it owes. */
+  /** Debt of the bot. */
   debt?: Observable<Debt>;
 }
 
-/** How bots that hold two coins are stopped. */
+/** Stops a bot that holds two coins. */
 export function gridOrderCancel(
   bot: BotOrder,
   coins: BotCoins,

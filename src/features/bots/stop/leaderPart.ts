@@ -7,7 +7,7 @@ import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import { type BotCoins, type Coins, coinsAfterDebt } from './coinsAfterDebt';
 
 interface CopyRecord {
-  /** Of a copy's gains, to whoever runs the original. */
+  /** Part of a copy's gains that goes to the owner of the original. */
   share_ratio?: string | number | null;
   totalCost?: number;
   investment?: number;
@@ -15,10 +15,13 @@ interface CopyRecord {
 
 const recordOf = (bot: BotOrder) => (getInnerOrder(bot) ?? {}) as CopyRecord;
 
-/** Which part of a copy's gains goes to whoever runs the original; 0 for all other bots. */
+/** Part of a copy's gains that goes to the owner of the original, as a fraction; 0 for all other bots. */
 export const leaderRatio = (bot: BotOrder): SafeDecimal => new SafeDecimal(recordOf(bot).share_ratio);
 
-/** What of a copy's coins doesn't come back when it stops now, in its quote coin; nothing while its worth isn't known. */
+/**
+ * Amount that goes to the owner of the original when a copy stops now, in the copy's quote coin; nothing while the
+ * copy's worth isn't known.
+ */
 export function leaderPart(bot: BotOrder, worth: SafeDecimal | undefined): SafeDecimal | undefined {
   const ratio = leaderRatio(bot);
   if (ratio.isZero()) return new SafeDecimal(0);
@@ -26,7 +29,7 @@ export function leaderPart(bot: BotOrder, worth: SafeDecimal | undefined): SafeD
   return worth && investment !== undefined ? partOfLeader(worth.sub(investment), ratio) : undefined;
 }
 
-/** What of a copy's coins comes back as they are; nothing as long as that isn't known. */
+/** Coins that the user gets back as they are when a copy stops; nothing as long as that isn't known. */
 export function coinsAfterShare(
   bot: BotOrder,
   coins: Pick<BotCoins, 'baseAmount' | 'quoteAmount'>,
@@ -39,7 +42,7 @@ export function coinsAfterShare(
   return coinsAfterDebt(coins, base, part ? { coin: quote, amount: part } : 'unknown', price);
 }
 
-/** Tells whoever stops a copy that the amounts are theirs alone. */
+/** Tells users who stop a copy that the amounts are without the part for the owner of the original. */
 export function shareNote(bot: BotOrder, $st: Translate): string | undefined {
   const ratio = leaderRatio(bot);
   return ratio.isZero() ? undefined : $st('copy_stop_share', { percent: percentText(ratio.mul(100)) });

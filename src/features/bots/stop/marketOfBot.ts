@@ -6,12 +6,12 @@ import { SymbolStatus } from '@/lib/trade/wireFunds';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import type { Desk } from '../BotKind';
 
-/** Whoever wants to stop a bot doesn't wait longer to hear whether its market is under maintenance. */
+/** Longest time to wait for the state of a market (ms). A user who wants to stop a bot shouldn't wait longer. */
 const CHECK_TIME = 3000;
 
 /**
- * The state of a bot's market, which may not let it stop. Says nothing once people have left the page: a question
- * follows.
+ * The state of a bot's market, which may not let the bot stop. There is no answer once the user has left the page,
+ * because a question follows.
  */
 export function marketOfBot(bot: BotOrder, { api }: Desk): Observable<SymbolState> {
   const { base, baseDisplay, quote } = bot;

@@ -6,7 +6,7 @@ import type { Desk } from '../BotKind';
 import { cancelSingleOrder } from './cancelSingleOrder';
 import { marketOfBot } from './marketOfBot';
 
-/** How bots are stopped that give their coins back as they are. */
+/** Stops a bot that gives its coins back as they are, after a question. */
 export function showCancelAlertDialog(bot: BotOrder, desk: Desk, text = desk.$st('cancel_order_desc')): void {
   const { $st } = desk;
   const { baseDisplay, quote } = bot;

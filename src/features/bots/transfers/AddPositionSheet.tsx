@@ -13,11 +13,11 @@ interface Props {
   least?: string;
   /** The most that the bot takes, where there is a bound. */
   quota?: string;
-  /** What becomes of the money. */
+  /** Tells what the bot does with the money. */
   text: MessageKey;
-  /** What else is to be chosen. */
+  /** Further choices below the amount. */
   children?: ReactNode;
-  /** Gets an amount that the account has and the bot takes. */
+  /** Called with an amount that the user has and the bot takes. */
   onAdd: (amount: string) => void;
 }
 

@@ -26,18 +26,18 @@ interface AmountLimits {
   coin: string;
   /** Decimals of the amount. */
   places: number;
-  /** Nothing can be moved while it isn't known, unless there is a quota. */
+  /** The most that can be moved. While it isn't known nothing can be moved, unless there is a quota. */
   most: string | undefined;
-  /** What the other side takes, which holds beside `most`. `tooMuch` takes {max} and {quote}. */
+  /** The most that the other side takes: a second limit beside `most`. The text `tooMuch` takes {max} and {quote}. */
   quota?: { most: string; tooMuch: MessageKey };
-  /** What `most` is called, where it isn't the user's own balance. */
+  /** Name of `most`, where that isn't the user's own balance. */
   mostName?: MessageKey;
   least?: string;
-  /** The amount is a multiple of it: what the field shows is what is sent. */
+  /** The amount has to be a multiple of this: the field shows exactly what is sent. */
   step?: string;
-  /** Takes {max} and {quote}. */
+  /** Text for an amount above `most`. It takes {max} and {quote}. */
   tooMuch?: MessageKey;
-  /** What to tell who confirms nothing. */
+  /** Text for users who confirm without an amount. */
   missing?: MessageKey;
   /** Begins with all that can be moved, and follows it until the user changes the amount. */
   startsFull?: boolean;
@@ -47,7 +47,7 @@ interface AmountLimits {
 
 const ALL: AmountInput = { moved: 'slider', text: '', slider: 1 };
 
-/** An amount that people type or draw, with what is wrong with it. */
+/** An amount that the user types or sets with the slider, and its error. */
 export function useAmountEntry(limits: AmountLimits) {
   const { coin, places, most, quota, least = '', step, tooMuch = 'fsa_order_add_position_max' } = limits;
   const { missing = 'fsa_order_add_position_none_input' } = limits;
@@ -110,7 +110,7 @@ export function AmountEntry({ coin, places, most, mostName, error, ...entry }: R
         onTextChanged={(text) => entry.onInput({ moved: 'text', text, slider: 0 })}
       />
       {most === undefined && !entry.isWaiting ? (
-        // There is no whole yet whose share could be drawn.
+        // Without a known maximum, the slider has nothing to show a share of.
         <View style={[styles.slider, styles.noSlider]} />
       ) : (
         <TradeSlider

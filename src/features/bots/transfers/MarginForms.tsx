@@ -25,12 +25,12 @@ interface Props {
   coin: string;
   /** Decimals of the amount. */
   places: number;
-  /** What the bot can do without; absent while that isn't known. */
+  /** The most that can be taken out of the bot; absent while that isn't known. */
   spare: string | undefined;
-  /** For bots that have to be asked first. */
+  /** Replaces `moveOnce` for bots that need a check first. */
   move?: typeof moveOnce;
   onMoved?: () => void;
-  /** What follows from a change of the margin: what is taken out is negative. */
+  /** Shows the effect of a change of the margin. The change is negative when money is taken out. */
   children?: (change: SafeDecimal) => ReactNode;
 }
 
@@ -73,7 +73,7 @@ export function MarginForms({ onMoved, ...props }: Props) {
   const theme = useTheme();
   const { $st } = useDesk();
   const [tab, setTab] = useState(SwitchTabItem.left);
-  // A form that has done its work begins anew.
+  // Counts the changes that were made: after each, the form begins anew.
   const [moves, setMoves] = useState(0);
   const isIn = tab === SwitchTabItem.left;
   return (

@@ -23,19 +23,19 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   title: MessageKey;
-  /** On the button, where the title is too long for it. */
+  /** Text on the button, where the title is too long for it. */
   action?: MessageKey;
-  /** What becomes of the money, and of the bot. */
+  /** Tells what becomes of the money, and of the bot. */
   text?: MessageKey;
   textValues?: Record<string, string>;
   entry: ReturnType<typeof useAmountEntry>;
-  /** Gets an amount within its limits. */
+  /** Called with an amount within its limits. */
   onConfirm: (amount: string) => void;
   /** Why nothing can be moved now. */
   blocked?: string;
-  /** Above the amount. */
+  /** Content above the amount. */
   head?: ReactNode;
-  /** What the amount leads to. */
+  /** Content below the amount, such as what it leads to. */
   children?: ReactNode;
 }
 
@@ -72,7 +72,7 @@ export function PositionSheet({
         <ActionSheetFooter
           cancelText={$st('trade_cancel')}
           commitText={$st(action)}
-          // Nobody can say yet whether the amount is too much.
+          // While the limit isn't known, nobody can say whether the amount is too much.
           submitting={entry.isWaiting}
           enableCommit={entry.isReady && !blocked}
           onCancel={sheet.dismissAll}

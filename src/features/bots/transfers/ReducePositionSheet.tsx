@@ -7,14 +7,14 @@ interface Props {
   coin: string;
   /** Decimals of the amount. */
   places: number;
-  /** What the bot can do without; absent while that isn't known. */
+  /** The most that can be taken out of the bot; absent while that isn't known. */
   most: string | undefined;
   least?: string;
-  /** The amount is a multiple of it. */
+  /** The amount has to be a multiple of this. */
   step?: string;
-  /** What the bot does for it. */
+  /** Tells what the bot does to give the money back. */
   text: MessageKey;
-  /** What else is to be chosen. */
+  /** Further choices below the amount. */
   children?: ReactNode;
   onReduce: (amount: string) => void;
 }

@@ -7,7 +7,7 @@ import { ChasingDots } from '@/ui/loading/LoadingView';
 import { Text } from '@/ui/text/Text';
 import { botIds } from '../testIds';
 
-/** Whoever has waited so long may go on with something else. */
+/** Time after which users may stop waiting and go on with something else (ms). */
 export const PATIENCE = 8000;
 
 const styles = StyleSheet.create({

@@ -7,9 +7,9 @@ import type { Desk } from '../BotKind';
 import { moveOnce } from './moveMoney';
 
 interface Options {
-  /** In place of the bot's quote coin. */
+  /** Coin to move, if it isn't the bot's quote coin. */
   coin?: string;
-  /** What a bot's owner is told that has to trade for it first. */
+  /** Message after a success, for bots that have to trade first. */
   done?: MessageKey;
 }
 

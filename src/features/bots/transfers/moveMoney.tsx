@@ -16,13 +16,13 @@ export interface MovedMoney extends BotTransfer {
   outcome: TransferOutcome;
 }
 
-/** People must have time to read what is known. */
+/** How long the result of a transfer is shown (ms): the user must have time to read it. */
 export const READING_TIME = 4000;
 
 /**
- * Moves money into and out of bots, all at once and each transfer once, while the user waits. It tells how each of them
- * stands when all have ended, when the time is up, or when the user waits no longer: what is still on its way then goes
- * on without them.
+ * Moves money into and out of bots, all at once and each transfer once, while the user waits. Answers with the state of
+ * each transfer when all have ended, when the time is up, or when the user stops waiting: transfers that are still on
+ * their way then go on.
  */
 export const moveMoney = (
   transfers: readonly BotTransfer[],
@@ -57,11 +57,11 @@ export const moveMoney = (
       };
       return transferAndFollow(api, move, move.transfer, () => settle({ state: 'pending' })).pipe(tap(settle));
     });
-    // Nobody takes a request back by looking away: this goes on to its end.
+    // The requests go on to their end even when nobody waits for them: a sent request can't be taken back.
     merge(...moves).subscribe({ complete: stopWaiting });
   });
 
-/** One transfer. What isn't done is told to the user. */
+/** Makes a single transfer. If it isn't done, the user is told. */
 export const moveOnce = (move: BotTransfer, { api, $st }: Pick<Desk, 'api' | '$st'>): Observable<TransferOutcome> =>
   moveMoney([move], api).pipe(
     map(([moved]): TransferOutcome => moved?.outcome ?? { state: 'unknown' }),
