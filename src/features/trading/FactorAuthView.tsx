@@ -22,7 +22,7 @@ interface Props {
   /** Go on with a single factor. */
   onContinue: () => void;
   onAbort: () => void;
-  /** Add the one that was chosen. */
+  /** Adds the factor that was chosen. */
   onBind: (factor: SafeVerifyType) => void;
 }
 

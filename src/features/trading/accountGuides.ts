@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 
-/** For what nobody may do without an authenticator. */
+/** Message about an action that nobody may take without an authenticator. */
 export const showConstraintFactorAuthWarning = (title: string, content: string) =>
   commonAlertShow({
     title,

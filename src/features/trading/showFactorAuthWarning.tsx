@@ -40,6 +40,9 @@ const askToBind = ({ bindData }: BindData): Observable<boolean> =>
     });
   });
 
-/** Warns a user with a single factor, unless they want no reminder today. Answers whether they want to go on so. */
+/**
+ * Warns a user with a single factor, unless they want no reminder today. Answers whether they want to go on with that
+ * factor alone.
+ */
 export const showFactorAuthWarning = (bindData: BindData): Observable<boolean> =>
   isSilentToday().pipe(switchMap((isSilent) => (isSilent ? of(true) : askToBind(bindData))));

@@ -55,11 +55,11 @@ test('only a user who is known to lack the level is asked to verify themselves',
   level.mockReturnValue(of(false));
   expect(await firstValueFrom(CreateOrderPrepare())).toBe(false);
   expect(NormalAlert).toHaveBeenLastCalledWith(expect.objectContaining({ content: $st('KYC_level_not_enough') }));
-  // Who has done all that can be done is told to wait.
+  // A user who has handed in everything is told to wait.
   store.mockReturnValue(state({ ...UNKNOWN_KYC, kycInfo: { levelInfo: [passed(2, 'REVIEWING')] } }));
   await firstValueFrom(CreateOrderPrepare());
   expect(NormalAlert).toHaveBeenLastCalledWith(expect.objectContaining({ content: $st('KYC_level_reviewing') }));
-  // Nobody is asked to begin what was refused: the page of the check says why.
+  // A user who was refused isn't asked to begin: the page of the check says why.
   const opened = jest.spyOn(navigation, 'navigate').mockReturnValue();
   store.mockReturnValue(state({ ...UNKNOWN_KYC, kycInfo: { levelInfo: [passed(2, 'FAILED')] } }));
   await firstValueFrom(CreateOrderPrepare());

@@ -35,17 +35,17 @@ function reportSubmit({ marketParam }: CreateOrderRequest, orderType: ExchangeOr
   });
 }
 
-/** The indicator of the order makes room for the question. */
+/** Hides the progress sign of the order while a question is open. */
 const inFront = (question: Observable<boolean>): Observable<boolean> =>
   defer(() => {
     ProgressHud.dismiss();
     return question.pipe(tap(() => ProgressHud.show()));
   });
 
-/** The form can't be changed meanwhile: what it shows is what is placed. */
+/** Checks whether the account may trade. The form can't be changed meanwhile: what it shows is what is placed. */
 const checkLevel = (): Observable<boolean> => ProgressHud.during(CreateOrderPrepare());
 
-/** What stands before a manual order: it answers whether to send it, and shows why not. */
+/** Checks before a manual order. They answer whether to send the order, and tell the user why not. */
 export function useManualTrade() {
   const $st = useStr();
   const account = useAccountInfo();
@@ -57,11 +57,11 @@ export function useManualTrade() {
       reportSubmit(request, orderType);
       const leveraged = leveragedOrderOf(request);
       if (leveraged) {
-        // They have checks of their own, in place of those that only remind of safety.
+        // Leveraged tokens have checks of their own, in place of those that only remind of safety.
         const check = () => checkLeveragedOrder({ ...leveraged, passedQuiz: account.passLCExam, $st });
         return inFront(defer(check)).pipe(switchMap((goesOn) => (goesOn ? checkLevel() : of(false))));
       }
-      // Nobody guards trades that they can't do yet.
+      // Users who can't trade yet aren't reminded to protect their trades.
       if (bindData && isTradeEnabled(account) !== false) {
         return inFront(showFactorAuthWarning(bindData)).pipe(
           switchMap((goesOn) => (goesOn ? checkLevel() : of(false))),

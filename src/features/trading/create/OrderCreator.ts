@@ -15,10 +15,10 @@ import { type FailedOrder, processCreateOrderError } from './createErrors';
 /** The check before the order has said no, and has told the user why. */
 const PREPARE_REFUSED = -100001;
 
-/** The exchange wants more for such a bot. */
+/** Code of a refusal: the exchange wants a higher investment for this bot. */
 const BELOW_LEAST = -99003;
 
-/** The order that a new bot is made after. */
+/** Order whose settings a new bot takes over. */
 export interface FollowOrder {
   order?: ExchangeOrder;
   copyType?: OrderFollowType;
@@ -27,9 +27,9 @@ export interface FollowOrder {
 
 export interface NewOrder extends FailedOrder {
   tradeAPI: TradeAPI;
-  /** The order that this one is made after. */
+  /** Order whose settings the new one takes over. */
   followOrder?: FollowOrder;
-  /** In place of the usual word for what was created. */
+  /** Message after a success, in place of the usual one. */
   successText?: string;
   /** Codes of refusals that the form answers itself. */
   ownErrors?: readonly number[];
@@ -55,7 +55,8 @@ async function createOrder(order: NewOrder): Promise<OrderCreateResult> {
   let result: OrderCreateResult;
   try {
     const signIn = signInNumber();
-    // Questions and payments take time: what one user has agreed to isn't sent for the next one.
+    // Questions and payments take time. An order that one user has agreed to isn't sent for another who has signed in
+    // since.
     if (!(await order.prepareCreateOrder(params, orderType)) || signInNumber() !== signIn) {
       throw ErrorGenerate.generateError(PREPARE_REFUSED, 'prepare not success');
     }

@@ -26,7 +26,7 @@ export interface FailedOrder {
   $st: TextLookup;
 }
 
-/** `data` is what the refusal says beside its code. */
+/** Tells the user why an order was refused. `data`: details of the refusal, beside its code. */
 type Refusal = (order: FailedOrder, data: Record<string, unknown>) => void;
 
 const explain = ($st: TextLookup, title: string, content: string): void => {

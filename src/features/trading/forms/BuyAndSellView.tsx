@@ -14,7 +14,7 @@ type ManualTradeType = (typeof ManualTradeType)[keyof typeof ManualTradeType];
 
 const styles = StyleSheet.create({ form: { gap: 16 }, kinds: { height: 38 } });
 
-/** The forms of one side: at a price, at once, or spread over several prices. */
+/** Forms to buy or to sell: at a set price, at once, or spread over several prices. */
 export function BuyAndSellView({ first: begunWith, ...form }: ManualFormProps) {
   const { side } = form;
   const $st = useStr();
@@ -22,7 +22,7 @@ export function BuyAndSellView({ first: begunWith, ...form }: ManualFormProps) {
   const { limit, market, grid } = ManualTradeType;
   const [first, setFirst] = useState(begunWith);
   const [kind, setKind] = useState<ManualTradeType>(first?.orderType === ExchangeOrderType.market ? market : limit);
-  // It fills its own form, once: whoever leaves that one and comes back finds it empty.
+  // The order to repeat fills its own form, once: a user who leaves that form and comes back finds it empty.
   if (first && first.exchangeCustomOrder.side !== side) setFirst(undefined);
   const props = { ...form, first };
   const choose = (next: ManualTradeType) => {
@@ -47,7 +47,7 @@ export function BuyAndSellView({ first: begunWith, ...form }: ManualFormProps) {
         onSelected={choose}
       />
       {kind === limit && <SeparateLimitTradingView {...props} />}
-      {/* What is spent here is another coin on the other side. */}
+      {/* The form begins anew for the other side, where it spends another coin. */}
       {kind === market && <SeparateMarketTradingView key={side} {...props} onSelectLimit={() => choose(limit)} />}
       {kind === grid && <SeparateGridTradingView key={side} {...props} />}
     </View>

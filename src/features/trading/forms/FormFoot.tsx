@@ -36,7 +36,7 @@ interface AvailableProps {
   coin: string;
 }
 
-/** What can be spent. */
+/** The balance that can be spent. */
 export function AvailableBalanceRow({ available, coin }: AvailableProps) {
   const $st = useStr();
   return (
@@ -48,7 +48,7 @@ export function AvailableBalanceRow({ available, coin }: AvailableProps) {
   );
 }
 
-/** "Buy BTC". */
+/** Text of the button that places an order: "Buy BTC". */
 export const submitText = ({ baseDisplay }: SymbolRecord, side: ExchangeOrderSide, $st: Translate): string =>
   `${$st(side === ExchangeOrderSide.buy ? 'trade_buy' : 'trade_sell')} ${baseDisplay}`;
 
@@ -59,7 +59,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** It can always be pressed: what is missing is said then. */
+/** Button that places an order. It can always be pressed: what is missing is said then. */
 export function SubmitButton({ symbol, side, isBusy, onPress }: Props) {
   const theme = useTheme();
   const $st = useStr();

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, fontWeight: '500', color: theme.accent },
   });
 
-/** Takes a share of the balance, from 0 to 1. */
+/** Buttons for a share of the balance. `onSelect` gets the share as a fraction, from 0 to 1. */
 export function PercentSelector({ onSelect }: { onSelect: (share: number) => void }) {
   const styles = useStyle(createStyles);
   return (

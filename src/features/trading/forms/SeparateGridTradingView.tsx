@@ -36,7 +36,7 @@ const GridTypeList = [
 
 const TYPE_KEY = 'zorvik_trade_ui_grid_pro_grid_type';
 
-/** How the prices are spaced; remembered. */
+/** How the prices are spaced. The choice is remembered. */
 function useGridType(): [gridType: GRID_TYPE, choose: () => void] {
   const $st = useStr();
   const sheet = useAppSheet();

@@ -39,7 +39,9 @@ function fieldsOf(order: SpotOrder | undefined, symbol: SymbolRecord): LimitFiel
   return withQuantity(filled, formatterDecimalToStr(amount, symbol.amount), symbol);
 }
 
-/** What a typed price comes to in the display currency; nothing where that is the price's own. */
+/**
+ * Function that tells what a typed price is worth in the display currency; nothing where the price is in that currency.
+ */
 function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: string) => string) | undefined {
   const { currency, exchangeRate } = useExchangeRate();
   if (currency === quote) return undefined;
@@ -50,7 +52,7 @@ function useFiatText(ticker: TickerRecord | undefined, quote: string): ((price: 
   };
 }
 
-/** An order that waits for its price. */
+/** Form for an order that waits for its price. */
 export function SeparateLimitTradingView(props: ManualFormProps) {
   const { symbol, side, tradeAPI, first } = props;
   const $st = useStr();

@@ -32,11 +32,11 @@ function quantityOf(order: SpotOrder | undefined, decimals: number): string {
 }
 
 interface Props extends ManualFormProps {
-  /** The user would rather name a price. */
+  /** Called when the user would rather name a price. */
   onSelectLimit: () => void;
 }
 
-/** An order that trades at once, at the prices that there are. A buy names what it spends, a sale what it sells. */
+/** Form for an order that trades at once, at the current prices. A buy names what it spends, a sale what it sells. */
 export function SeparateMarketTradingView({ onSelectLimit, ...props }: Props) {
   const { symbol, side, tradeAPI, first } = props;
   const $st = useStr();

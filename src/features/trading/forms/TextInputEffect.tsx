@@ -14,7 +14,7 @@ const ARROW = 6;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    // In the gap above the field, between its label and its button: it covers nothing.
+    // The bubble stands in the gap above the field, between its label and its button, where it covers nothing.
     place: { position: 'absolute', right: '26%', bottom: '100%', marginBottom: -3, zIndex: 1 },
     bubble: { paddingHorizontal: 8, borderRadius: 8, backgroundColor: theme.accent },
     text: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: theme.bg, ...ownSize },
@@ -51,7 +51,7 @@ function Bubble({ text }: { text: string }) {
 }
 
 interface Props extends TradeFieldProps {
-  /** What the number means, in a bubble above the field while it is typed. */
+  /** Explains the number in a bubble above the field while it is typed. */
   getBubbleText?: (value: string) => string;
 }
 

@@ -17,8 +17,8 @@ interface Market {
 }
 
 /**
- * Places limit orders that belong together, the cheapest first. Whoever has mistyped one of their prices would trade at it
- * at once, so that is asked about before.
+ * Places limit orders that belong together, the cheapest first. An order with a mistyped price could trade at once, so
+ * the user is asked first when a price is far from the current one.
  */
 export async function askAboutPrice(
   orders: readonly CustomParam[],

@@ -17,10 +17,10 @@ import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 /** How far an order may move the price before it is called large. */
 const OFFSET_RATE = 0.1;
 const PIECES = 20;
-/** Seconds. */
+/** Time between two pieces, in seconds. */
 const PIECE_INTERVAL = 10;
 
-/** A book that doesn't come in time holds no order up. */
+/** Whether an order is large for the order book. A book that doesn't come in time holds no order up. */
 const isLarge = ({ side, spending, amount }: MarketParam, price: number, symbol: SymbolRecord): Promise<boolean> =>
   firstValueFrom(
     ProgressHud.during(MarketTradingProcessor.queryWarningMaxAmount(symbol, side, price, OFFSET_RATE)).pipe(
@@ -29,7 +29,7 @@ const isLarge = ({ side, spending, amount }: MarketParam, price: number, symbol:
     ),
   );
 
-/** The same order in small pieces, for the form of a bot to begin with. */
+/** The order as one that a bot places in small pieces. The bot's form begins with it. */
 const inPieces = ({ base, quote, side, spending, amount }: MarketParam): ExchangeOrder | undefined =>
   TradeUtils.convertToExchangeOrder({
     qv_order_type: ExchangeOrderType.twap,

@@ -5,7 +5,7 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import type { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 
-/** What every form of the trade page is given. */
+/** Properties that all forms of the trade page have. */
 export interface ManualFormProps {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
@@ -14,7 +14,7 @@ export interface ManualFormProps {
   first?: SpotOrder;
 }
 
-/** What an order is made of beside its form. The balances are absent until they are known. */
+/** Data that an order needs beside the fields of its form. The balances are absent until they are known. */
 export function useFunds({ symbol, side }: ManualFormProps) {
   const { baseAvailable, quoteAvailable, baseTotalBalance } = useSpendable(symbol) ?? {};
   const leverageCoinInfo = useLeverageInfo(symbol, OFTEN);

@@ -22,8 +22,8 @@ interface Failed {
 const { limit } = ExchangeOrderType;
 
 /**
- * All that went wrong in one message: ten of them would cover each other. Prices whose orders may stand are named, so
- * that nobody has to guess which of them to look for.
+ * Tells all failures of a ladder in one message: ten messages would cover each other. Prices whose orders may have been
+ * placed are named, so that nobody has to guess which to look for.
  */
 export function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: SymbolRecord, $st: Translate): void {
   const inDoubt = failed.filter(({ failure }) => isOutcomeUnknown(failure));
@@ -49,7 +49,7 @@ export function tellFailures(failed: readonly Failed[], { baseDisplay, quote }: 
   }).subscribe();
 }
 
-/** Checks a ladder by its first order and places all of them, each once. Answers whether they were sent. */
+/** Checks a ladder by its first order and places all its orders, each once. Answers whether they were sent. */
 export function useCreateLadder(symbol: SymbolRecord, tradeAPI: TradeAPI) {
   const $st = useStr();
   const check = useOrderChecks();

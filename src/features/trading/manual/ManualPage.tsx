@@ -13,7 +13,9 @@ import { TradeAssistContainer } from './TradeAssistContainer';
 
 const styles = StyleSheet.create({ page: { gap: 12 } });
 
-/** Tells users whom another page has sent here why: they hold the coin that they wanted to spend. */
+/**
+ * Explains to users why another page has sent them here: they hold the base coin, but not the coin that pays for it.
+ */
 function useHeldBaseTip(base: string): void {
   const $st = useStr();
   const { isFormHasBaseNoquoteClick: asked } = useRouteParams<'BUY_SELL'>();
@@ -25,7 +27,7 @@ function useHeldBaseTip(base: string): void {
   }, [asked]);
 }
 
-/** Where people buy and sell by hand, on the pair that the app trades. */
+/** Page for buying and selling by hand, on the pair that is chosen in the app. */
 export default function ManualPage() {
   const symbol = useSelectExchangeSymbol();
   const { userId } = useAccountInfo();
@@ -37,7 +39,7 @@ export default function ManualPage() {
   return (
     <View style={styles.page}>
       <TradeAssistContainer symbol={symbol} />
-      {/* Nobody finds what another user has typed. */}
+      {/* The key makes the forms begin anew for another user: nobody finds what somebody else has typed. */}
       <ManualTradePanel key={userId} symbol={symbol} />
       <PlacedOrders symbol={symbol} />
     </View>

@@ -45,7 +45,7 @@ function HistoryButton() {
   );
 }
 
-/** Where the user buys and sells, once they have signed in. */
+/** Forms for buying and selling, once the user has signed in. */
 export function ManualTradePanel({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -29,15 +29,18 @@ const createStyles = (theme: Theme) =>
     card: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
     figures: { flexShrink: 1 },
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    /** It is large already, and with a digit more it would lose what it has grown by: the form below would move. */
+    /**
+     * The price doesn't grow in browsers that enlarge texts. It is large already, and another digit would make it
+     * shrink again and move the form below.
+     */
     price: { flexShrink: 1, lineHeight: 32, fontWeight: '700', ...ownSize },
     chart: { padding: 4, borderRadius: 6 },
-    /** It has margins of its own. Its height is kept while it loads. */
+    /** The order book has margins of its own. Its height is kept while it loads. */
     book: { minHeight: 170, marginHorizontal: -12 },
     worth: { fontSize: 12, lineHeight: 16 },
   });
 
-/** What stands beside the price: margins, the button to the chart, and the price line. */
+/** Width of what stands beside the price, in points: margins, the button to the chart, and the price line. */
 const BESIDE_PRICE = 176;
 
 function PriceCard({ symbol }: { symbol: SymbolRecord }) {
@@ -77,7 +80,7 @@ function PriceCard({ symbol }: { symbol: SymbolRecord }) {
   );
 }
 
-/** What one wants to see of a market before trading on it. */
+/** Overview of a market for users who trade on it: the pair, its price, and the order book. */
 export function TradeAssistContainer({ symbol }: { symbol: SymbolRecord }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

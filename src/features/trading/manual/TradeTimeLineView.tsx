@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
 const HALF_AN_HOUR = 1_800_000;
 const NONE: readonly PricePoint[] = [];
 
-/** Nothing of another pair: the line that was shown goes with it. */
+/** Points of a pair's price line. Another pair begins without points: the old line goes with its pair. */
 function usePriceLine({ base, quote, isSpot }: SymbolRecord): readonly PricePoint[] {
   const lines = useMemo(
     () => poll(HALF_AN_HOUR, () => queryPriceLine({ base, quote, isSpot }, TimeLineRequestType.TYPE_7D)),
@@ -30,7 +30,7 @@ function usePriceLine({ base, quote, isSpot }: SymbolRecord): readonly PricePoin
   return useMemo(() => thinned(points), [points]);
 }
 
-/** What a market's price has done in the last seven days. */
+/** Line of a market's price in the last seven days. */
 export function TradeTimeLineView({ symbol, onPress }: { symbol: SymbolRecord; onPress: () => void }) {
   const theme = useTheme();
   const $st = useStr();

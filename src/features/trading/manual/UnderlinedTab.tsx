@@ -20,7 +20,7 @@ interface Props {
   testID?: string;
 }
 
-/** A tab that only its text and a short line under it make out. */
+/** A tab that consists of its text and a short line under it. */
 export function UnderlinedTab({ text, isSelected, color, onPress, testID }: Props) {
   const styles = useStyle(createStyles);
   return (

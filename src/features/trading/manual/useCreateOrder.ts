@@ -10,7 +10,7 @@ import { tellOrderUnknown } from './tellOrderUnknown';
 import { useOrderChecks } from './useOrderChecks';
 
 /**
- * Checks and places an order, once, and tells the user how it went. Answers whether its form has done its work: also when
+ * Checks and places an order, once, and tells the user how it went. Answers whether the form is done with it: also when
  * nobody knows whether there is an order, so that it isn't placed a second time.
  */
 export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: TradeAPI) {
@@ -27,7 +27,7 @@ export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: T
         tradeAPI,
         $st,
         successText: $st('manual_order_placed'),
-        // The checks may ask something: what holds the page comes after them.
+        // The checks may ask something, so the sign that holds the page comes after them.
         prepareCreateOrder: async (request, type) => {
           const goesOn = await check(request, type);
           if (goesOn) ProgressHud.show();

@@ -3,7 +3,10 @@ import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { useOrderChecks } from './useOrderChecks';
 
-/** What is checked before a coin is changed, in front of the question. Whoever is answered false has been told why. */
+/**
+ * Function that runs the checks before a coin is bought, sold or converted, ahead of the question about it. When it
+ * answers false, the user has been told why.
+ */
 export function useMarketChecks(): (symbol: SymbolRecord, isBuy: boolean, amount: string) => Promise<boolean> {
   const check = useOrderChecks();
   return async ({ base, quote }, isBuy, amount) => {

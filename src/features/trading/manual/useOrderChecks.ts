@@ -4,7 +4,9 @@ import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
 import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { useManualTrade } from '../useManualTrade';
 
-/** All that is checked before an order of the trade page. Whoever is answered false has been told why. */
+/**
+ * Function that runs all checks before an order of the trade page. When it answers false, the user has been told why.
+ */
 export function useOrderChecks(): (request: CreateOrderRequest, orderType: ExchangeOrderType) => Promise<boolean> {
   const withNumber = useSSNCallback();
   const { onOrderCreatePrepare } = useManualTrade();

@@ -6,13 +6,13 @@ import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 
 interface Repeated {
   order: SpotOrder;
-  /** Another one for each time that an order is to be repeated. */
+  /** Number that changes each time an order is to be repeated. */
   visit: number;
 }
 
 /**
- * The old order that another page wants placed again, once its pair has become the one that is traded; `onFound` hears of
- * it. It counts once: whoever leaves the pair and comes back begins anew.
+ * The old order that another page wants placed again, once its pair is the one chosen in the app. `onFound` is called
+ * with it. The order counts once: a user who changes the pair and comes back begins anew.
  */
 export function useOrderToRepeat({ symbol }: SymbolRecord, onFound: (order: SpotOrder) => void): Repeated | undefined {
   const navigation = useNavigation();

@@ -25,7 +25,7 @@ function timeText(order: SpotOrder, dateOf: (time: number) => string, $st: Trans
   return timestamp ? `${dateOf(timestamp)} ${$st('order_state_create_time')}` : UNKNOWN_FIGURE;
 }
 
-/** What the price has done since the user bought. */
+/** Change of the price since the user bought. */
 function ChangeSince({ order }: { order: SpotOrder }) {
   const ticker = useTicker(order.base, order.quote);
   // A merge of tokens multiplies their price at once: until the app knows of it, that would read as a gain.
@@ -36,8 +36,9 @@ function ChangeSince({ order }: { order: SpotOrder }) {
 }
 
 /**
- * What merges of a leveraged token have to do with an order: one may have canceled it, by nobody's wish, and what it traded
- * before them are tokens of then. When it was canceled isn't always known.
+ * Notes about merges of a leveraged token that concern an order. A merge may have canceled the order without the user's
+ * wish, and amounts and prices from before a merge are those of the old tokens. The time of a cancellation isn't always
+ * known.
  */
 function MergeNotes({ order }: { order: SpotOrder }) {
   const $st = useStr();

@@ -35,7 +35,7 @@ function useFinishedOrders({ base, quote }: Partial<PairName>): ListSource<SpotO
           limit: PAGESIZE,
           fromId,
         })
-        // A page begins with the order that it is asked for by.
+        // The next page is asked for by the last order of this one, and begins with it.
         .pipe(map((items) => ({ items, nextPageToken: items.length < PAGESIZE ? undefined : items.at(-1)?.id }))),
     [api, base, quote],
   );

@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
 interface Props {
   order: SpotOrder;
   time: string;
-  /** What has become of it, or what can be done with it. */
+  /** State of the order, or a button to cancel it. */
   end?: ReactNode;
   /** Names with their values, three in a row. */
   figures: readonly [name: string, value: string | ReactElement][];
@@ -41,11 +41,11 @@ export function OrderNote({ text }: { text: string }) {
   return <Text style={styles.explanation}>{text}</Text>;
 }
 
-/** Points of the page's width around the columns, and between them. */
+/** Space around and between the columns, in points of the page's width. */
 const AROUND = 48;
 const COLUMNS = ['left', 'left', 'right'] as const;
 
-/** A limit or market order: what it is, and its figures. */
+/** Card of a limit or market order, with its figures. */
 export function OrderCard({ order, time, end, figures, note, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
     more: { height: 48, alignItems: 'center', justifyContent: 'center' },
   });
 
-/** So many cards at first, and with every press on "more". */
+/** Number of cards at first, and of those that each press on "more" adds. */
 const STEP = 20;
 
 /** Whether the orders of all pairs are listed, as the user or the page that led here wants it. */

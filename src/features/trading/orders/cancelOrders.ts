@@ -9,10 +9,13 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 
-/** People must have time to read why an order is still there. */
+/** How long a failure is shown (ms): the user must have time to read why an order is still there. */
 const FAILURE_TIME = 4000;
 
-/** One after another; answers the failures. An order that has just been filled keeps none of the others. */
+/**
+ * Cancels orders one after another, and answers the failures. An order that has just been filled doesn't keep the
+ * others from being canceled.
+ */
 const cancelEach = (orders: readonly SpotOrder[], api: TradeAPI): Observable<unknown[]> =>
   from(orders).pipe(
     concatMap((order) =>

@@ -8,7 +8,7 @@ const $st: Translate = (key, values = {}) => formatIcu(en[key], values, 'en');
 
 test.each<[Partial<SpotOrderFigures>, string | undefined]>([
   [{ price: 100, filled_value: 50, filled_amount: 1, amount: 3 }, '100'],
-  // What was paid for the part that was filled.
+  // The average price of the part that was filled.
   [{ price: 0, filled_value: 50, filled_amount: 1, amount: 3 }, '50'],
   [{ price: 0, filled_value: 150, filled_amount: 0, amount: 3 }, '50'],
   [{ price: 0, filled_value: 0, filled_amount: 0, amount: 3 }, undefined],
@@ -36,7 +36,7 @@ test.each<[status: 'canceled' | 'closed', type: string, filled: string, isPart: 
 test.each([
   ['limit', '0', 'your order to sell 0.5 BTC at 61,000 USD', 'Cancel: sell 0.5 BTC at 61,000 USD'],
   ['limit', '0.2', 'the rest of your order to sell 0.5 BTC at 61,000 USD', 'Cancel: sell 0.5 BTC at 61,000 USD'],
-  // It has no price, and of what it buys no amount.
+  // A market order has no price, and when it buys, no amount.
   ['market', '0', 'your order for BTC/USD', 'Cancel: BTC/USD'],
 ])('whoever cancels a %s order, %s of it filled, reads and hears which one', (type, filled, named, label) => {
   const record = { id: '1', symbol: 'BTC/USD', type, side: 'sell' as const, price: '61000', amount: '0.5', filled };

@@ -9,7 +9,7 @@ import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 
 type Figures = Partial<SpotOrderFigures>;
 
-/** What was ordered is what one reads. The coin stands in the title. */
+/** An amount exactly as it was ordered. The coin stands in the title. */
 export const figure = (value: DecimalInput, coin?: string): string =>
   amountText(value, coin, { exact: true, unit: false });
 
@@ -20,7 +20,7 @@ export function priceOf({ price = 0, filled_value, filled_amount = 0, amount }: 
   return average?.isFinite() && average.gt(0) ? average : undefined;
 }
 
-/** A market order names neither a price nor, when it buys, an amount. */
+/** Hides a figure of a market order, which names neither a price nor, when it buys, an amount. */
 export const ordered = ({ orderType }: Pick<SpotOrder, 'orderType'>, text: string): string =>
   orderType === ExchangeOrderType.market ? UNKNOWN_FIGURE : text;
 
@@ -34,8 +34,8 @@ const wishOf = ({ exchangeCustomOrder: figures, baseDisplay, quote }: SpotOrder)
 const pairOf = ({ baseDisplay, quote }: SpotOrder): string => `${baseDisplay}/${quote}`;
 
 /**
- * Names the order: cards move when one is filled, or placed in another window, and people may have pressed the button of
- * the next one.
+ * Question before an order is canceled. It names the order: cards move when one is filled, or placed in another window,
+ * and the user may have pressed the button of the next one.
  */
 export function cancelQuestion(order: SpotOrder, $st: Translate): string {
   if (order.orderType === ExchangeOrderType.market) {
@@ -51,15 +51,15 @@ export const cancelLabel = (order: SpotOrder, $st: Translate): string =>
     ? `${$st('button_cancel')}: ${pairOf(order)}`
     : $st('manual_cancel_order_label', wishOf(order));
 
-/** "0.5 (25%)" */
+/** The filled amount with its share of the order: "0.5 (25%)". */
 export function filledText({ filled_amount, amount }: Figures): string {
   const percent = new SafeDecimal(filled_amount).mul(100).div(amount || 1);
   return `${figure(filled_amount ?? 0)} (${percentText(percent)})`;
 }
 
 /**
- * What the price has done since an order was filled: a fraction; nothing while that isn't known. `merged`: so many tokens
- * of then are one now, at so many times the price. That has earned nobody anything.
+ * Change of the price since an order was filled, as a fraction; nothing while it isn't known. `merged`: so many tokens
+ * from that time are one now, at so many times the price. That has earned nobody anything.
  */
 export function changeSince(
   { avgDealPrice, priceChange }: Figures,
@@ -71,7 +71,7 @@ export function changeSince(
   return growth?.div(merged).sub(1);
 }
 
-/** A limit order that was canceled after a part of it had traded counts as filled. */
+/** Whether a limit order was canceled after a part of it had traded. Such an order counts as filled. */
 export const isCutShort = ({ orderType, originOrderData, exchangeCustomOrder }: SpotOrder): boolean =>
   orderType === ExchangeOrderType.limit &&
   (originOrderData as WireSpotOrder | undefined)?.status === OrderExternalStatus.canceled &&
