@@ -19,7 +19,7 @@ interface CoinAction {
   act: () => void;
 }
 
-/** What can be done with a coin, in the order in which it is offered. */
+/** Actions for a coin, in the order in which the user sees them. */
 export function coinActions(
   { base, baseDisplay, fullName }: CoinName,
   markets: SymbolData | undefined,

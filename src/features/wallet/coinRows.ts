@@ -8,10 +8,10 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 export type CoinName = Pick<BalanceCurrencyRow, 'base' | 'baseDisplay' | 'fullName'>;
 
-/** Worth less than this, in US dollars, a coin can be hidden. */
+/** Coins that are worth less than this, in US dollars, can be hidden. */
 const SMALL_BALANCE = 10;
 
-/** A coin with what more there is of it, which is in use. */
+/** Adds an amount that is in use to the balance of a coin. */
 function withMore(coin: BalanceCurrencyRow, more: string): BalanceCurrencyRow {
   if (new SafeDecimal(more).isZero()) return coin;
   const { quantity, frozen, USD, USDPrice } = coin;
@@ -27,8 +27,8 @@ function withMore(coin: BalanceCurrencyRow, more: string): BalanceCurrencyRow {
 const NOTHING = { quantity: '0', frozen: '0', available: '0', USD: '0' };
 
 /**
- * With what of each coin lies in products, such as the arbitrage fund: the total counts it too. Some coins lie only there:
- * a dual investment can bring one that the spot account never had.
+ * Adds what lies in products, such as the arbitrage fund, to the balance of each coin: the total counts it too. Some
+ * coins lie only there: a dual investment can bring one that the spot account never had.
  */
 function withProducts(coins: readonly BalanceCurrencyRow[], balances: BalanceOverview): BalanceCurrencyRow[] {
   const { total: _, ...groups } = balances;
@@ -48,18 +48,18 @@ interface Staked {
 }
 
 /**
- * Whether rewards were left behind when a stake was taken out. People find them by the coin's row, which stays for
- * that.
+ * Whether the user has left rewards behind when they unstaked a coin. The coin's row stays, so that they find the
+ * rewards.
  */
 const hasRewardsLeft = ({ data }: Staked): boolean =>
   data.some(({ amount, unclaimed }) => new SafeDecimal(unclaimed).gt(0) && new SafeDecimal(unclaimed).eq(amount));
 
-/** Some figures aren't known while what is staked isn't. */
+/** Coin in the list. Some figures are undefined until it is known how much of the coin is staked. */
 type WalletRow = Omit<BalanceCurrencyRow, 'quantity' | 'frozen'> & { quantity?: string; frozen?: string };
 
 /**
- * Each coin with all that there is of it, the most valuable first. Until it is known what is staked of a coin, the rest
- * of it decides whether it is shown, and where.
+ * Coins of the user, each with the whole amount, the most valuable first. Until it is known how much of a coin is
+ * staked, the rest of it decides whether the coin is shown, and where.
  */
 export const walletRows = (
   balances: BalanceOverview,
@@ -78,14 +78,14 @@ export const walletRows = (
     .sort((one, other) => new SafeDecimal(other.sum.USD).comparedTo(one.sum.USD))
     .map(({ sum, isKnown }) => (isKnown ? sum : { ...sum, quantity: undefined, frozen: undefined, USD: undefined }));
 
-/** What the shares of the coins are taken of: all that is in the list, also borrowed coins and those for futures. */
+/** Total for the percentages of the coins: all that is in the list, also borrowed coins and coins for futures. */
 export function shareTotal({ total, swap, debt }: BalanceOverview): string | undefined {
   const { tradeTotalInUSD, financeTotalInUSD } = total;
   if (tradeTotalInUSD === undefined || financeTotalInUSD === undefined) return undefined;
   return new SafeDecimal(tradeTotalInUSD).add(financeTotalInUSD).add(swap.totalUSD).sub(debt.totalUSD).toFixed(1);
 }
 
-/** Nothing while the total isn't known, or what the coin is worth. */
+/** A coin's part of the total. Undefined while the total or the coin's worth isn't known. */
 export function shareOf(USD: string | undefined, total: string | undefined): `${number}%` | undefined {
   if (USD === undefined || total === undefined) return undefined;
   const whole = new SafeDecimal(total);
@@ -93,7 +93,9 @@ export function shareOf(USD: string | undefined, total: string | undefined): `${
   return share.gte(100) ? '100.0%' : (`${share.toFixed(2, SafeDecimal.ROUND_DOWN)}%` as `${number}%`);
 }
 
-/** The market of a coin against US dollars: with one, people can sell the coin, convert it and mostly buy it. */
+/**
+ * The market of a coin against US dollars. If there is one, the user can sell the coin, convert it and usually buy it.
+ */
 export const dollarMarket = (coin: string, data: SymbolData | undefined): SymbolRecord | undefined =>
   data?.symbolMap.get(`${coin.toUpperCase()}_USD`);
 

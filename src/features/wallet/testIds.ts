@@ -4,7 +4,7 @@ export const walletIds = {
   invite: 'wallet-invite',
   total: 'wallet-total',
   eye: 'wallet-eye',
-  /** The card's title, which leads to everything by place. */
+  /** Title of the wallet's card, which opens the page with all the user's money by place. */
   places: 'wallet-places',
   today: 'wallet-today',
   details: 'wallet-details',

@@ -73,7 +73,7 @@ test('what lies in the arbitrage fund and other products counts with its coin, a
   );
   expect(walletRows(balances, nothingStaked, true)).toMatchObject([
     { ...coin, quantity: '170.5', frozen: '80.5', USD: '170.5' },
-    // The spot account has never had any.
+    // The spot account has never had this coin.
     { base: 'BTC', quantity: '7', frozen: '7', available: '0' },
   ]);
 });

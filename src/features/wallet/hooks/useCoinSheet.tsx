@@ -10,12 +10,13 @@ import { CoinActionSheet } from '../parts/CoinActionSheet';
 /** A coin that the exchange only keeps for its owner. */
 const UNUSABLE = 'QVB';
 
-/** Opens what can be done with a coin. */
+/** Opens the sheet with the actions for a coin. */
 export function useCoinSheet(): (coin: CoinName) => void {
   const $st = useStr();
   const { open } = useSheetWithUI();
   const { showDepositWithdrawSheet } = useDepositWithdrawSheet();
-  // Asked for before a coin is pressed: until they are known, nobody can deposit or withdraw it from its sheet.
+  // Loads the list of coins before the user presses one. Until the list is known, the sheet can't offer to receive or
+  // send the coin.
   useDWCoins();
   return useCallback(
     (coin) => {

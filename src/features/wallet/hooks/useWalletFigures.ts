@@ -6,11 +6,11 @@ import { usePageFocused } from '@/core/PageFocusManager';
 export interface Profit {
   /** US dollars. */
   usd: string;
-  /** Of what the day began with, if there was anything. */
+  /** Percentage of the total with which the day began; absent if that was nothing. */
   percent?: string;
 }
 
-/** What the user has, in US dollars, and how it has changed today. Each is nothing until it is known. */
+/** The user's total in US dollars, and today's profit. Each is undefined until it is known. */
 export function useWalletFigures(): { total: string | undefined; profit: Profit | undefined } {
   const isActive = usePageFocused();
   const totals = useBalanceTotalInfo(useApiKey(), isActive);

@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     inviteText: { fontSize: 14, fontWeight: '700', color: theme.accent },
   });
 
-/** The title of the ACCOUNT tab, with the ways to invite people, to the settings and to the profile. */
+/** Title of the ACCOUNT tab, with buttons that open invitations, settings and profile. */
 export function AccountTabHeader() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -85,11 +85,11 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
   const rate = useExchangeRate();
   const dates = useDateFormatter();
   const [touched, touch] = useState<AssetPoint>();
-  // The present moves on under the finger.
+  // The last point is the present, and moves on while the user touches it.
   const selected = touched?.isLast ? points.at(-1) : points.find(({ x }) => x === touched?.x);
   const { usd, percent } = assetChange(points);
   const change = `${convertedAmount(usd, rate, { sign: true })} (${percentText(percent, { sign: true })})`;
-  // What came to an empty wallet was paid in: it is no gain.
+  // Money that came to an empty wallet was paid in: it is no gain.
   const color = useGainColor()(percent ? change : UNKNOWN_FIGURE);
   const factsOf = (point: AssetPoint) => [
     { label: $st('chart_marker_time'), value: dates.month_minute(point.x) },
@@ -122,7 +122,7 @@ function HistoryChart({ points, days, isShown }: ChartProps) {
   );
 }
 
-/** How the user's total has moved over some days, point by point. */
+/** Chart of the user's total over some days, with the figures of the point that the user touches. */
 export function AssetHistoryView({ isShown, kind }: { isShown: boolean; kind?: HistoryKind }) {
   const styles = useStyle(createStyles);
   const days = useHistoryPeriod();

@@ -8,7 +8,7 @@ import { walletIds } from '../testIds';
 
 const styles = StyleSheet.create({ row: { paddingHorizontal: 0 } });
 
-/** How the list of coins looks. Each change shows at once. */
+/** Sheet with settings for the list of coins. Each change shows at once. */
 export function BalanceSettingsSheet({ onClose }: { onClose: () => void }) {
   const $st = useStr();
   const settings = useBalanceSettings();

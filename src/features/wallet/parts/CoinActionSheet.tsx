@@ -57,18 +57,18 @@ function RelatedPairs({
 interface Props {
   coin: CoinName;
   onClose: () => void;
-  /** Opens the ways to bring in US dollars, or to take them out. */
+  /** Opens the sheet for depositing US dollars, or for withdrawing them. */
   onMoveDollars: (withdraws: boolean) => void;
 }
 
-/** All that can be done with one coin. */
+/** Sheet with all that the user can do with a coin. */
 export function CoinActionSheet({ coin, onClose, onMoveDollars }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const markets = useExchangeSymbolData();
   const whenAllowed = useQuestionnaireGate();
   const { canDeposit, canWithdraw } = useOneCoinAllowDW(coin.base);
-  // Leveraged tokens, for one, never leave the exchange.
+  // Some coins, such as leveraged tokens, never leave the exchange.
   const isPossible: Partial<Record<CoinActionName, boolean>> = {
     receive: canDeposit === true,
     send: canWithdraw === true,

@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     swap: { width: 'auto', marginHorizontal: 14 },
   });
 
-/** In place of the rows: they aren't known yet, or there are none. */
+/** Shown in place of the coins: they aren't known yet, or there are none. */
 function NoRows({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -56,7 +56,7 @@ function SmallAssetSwapEntry() {
   );
 }
 
-/** The ACCOUNT tab of a signed-in user: what they have in all, and each coin of the spot account. */
+/** The ACCOUNT tab of a signed-in user: the total of what they have, and each coin of the spot account. */
 export function SpotBalanceList() {
   const styles = useStyle(createStyles);
   const balances = useBalanceByAPIKey(useApiKey());

@@ -41,7 +41,7 @@ function BalanceColumnHeader() {
   );
 }
 
-/** Everything above the coins. */
+/** Everything that stands above the list of coins. */
 export function SpotBalanceListHeader({ hasRows }: { hasRows: boolean }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

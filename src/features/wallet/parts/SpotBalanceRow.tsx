@@ -19,7 +19,7 @@ import type { CoinName } from '../coinRows';
 import { walletIds } from '../testIds';
 
 export const ROW_HEIGHT = 78;
-/** The widths of the columns of amounts, under their titles: on the smallest phones names need their room too. */
+/** Widths of the columns with figures. They shrink on the smallest phones, where names need their room too. */
 export function useColumnWidths() {
   const sized = useDesignUnits();
   return { amount: sized(112), worth: sized(96) };
@@ -46,7 +46,10 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props extends CoinName {
-  /** All of it, and what can be traded of it or is frozen. Absent while that isn't known. */
+  /**
+   * The user's whole amount of the coin. `part` is what they can trade of it, or what is frozen. Undefined while the
+   * amounts aren't known.
+   */
   quantity: string | undefined;
   part: string | undefined;
   isPartTradable: boolean;
@@ -56,7 +59,7 @@ interface Props extends CoinName {
   onPress: (coin: CoinName) => void;
 }
 
-/** One coin of the user's. */
+/** Row for a coin that the user has. */
 export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, fullName, share, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -12,7 +12,7 @@ import { walletIds } from '../testIds';
 
 const styles = StyleSheet.create({ line: { marginTop: 8, fontSize: 12, lineHeight: 17 } });
 
-/** In the display currency. */
+/** Today's profit in the display currency. */
 export function TodayProfit({ profit, isShown }: { profit: Profit | undefined; isShown: boolean }) {
   const theme = useTheme();
   const $st = useStr();

@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     row: { height: HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 2, ...ownSize },
   });
 
-/** The size at which a total fills its column. */
+/** Font size at which a total fills its column. */
 export function fittingSize(total: string, width: number): number {
   const figure = NumberCommonUtils.toFix(total, 2);
   const groups = Math.floor((figure.length - 3) / 3);

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: theme.accent },
   });
 
-/** The ways to bring money in and out. */
+/** Buttons for buying, depositing, withdrawing and sending. */
 export function WalletActions() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

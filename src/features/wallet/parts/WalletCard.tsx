@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
     chart: { width: 100, height: 54 },
   });
 
-/** What the user has: the total, how it moves, and the ways to bring money in and out. */
+/** Card with the user's total, its history, and buttons to deposit and withdraw. */
 export function WalletCard() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -6,7 +6,7 @@ import { Text } from '@/ui/text/Text';
 interface Look {
   icon: IconName;
   color: string;
-  /** On its light background the icon's colour is too pale for small letters. */
+  /** Colour of the text in the light theme, where the icon's colour is too pale for small letters. */
   lightText: string;
   lightBackground: string;
 }
@@ -26,7 +26,7 @@ interface Props {
   tipText: string;
 }
 
-/** Something about the wallet that people must not miss. */
+/** Banner about the wallet that the user must not miss. */
 export function WalletTipBanner({ type, tipText }: Props) {
   const { isLight } = useTheme();
   const { icon, color, lightText, lightBackground } = LOOKS[type];

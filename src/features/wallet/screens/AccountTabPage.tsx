@@ -8,7 +8,7 @@ import { SpotBalanceList } from '../parts/SpotBalanceList';
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
 
-/** The ACCOUNT tab: the wallet, or the ways to get one. */
+/** The ACCOUNT tab: the wallet or, for signed-out users, the buttons to sign in and to create an account. */
 export default function AccountTabPage() {
   const theme = useTheme();
   const { top } = useSafeAreaInsets();
