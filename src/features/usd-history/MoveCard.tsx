@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { gap: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-    // The amount stays whole.
+    // Only the title's side gives way, so that the amount stays whole.
     start: { flexShrink: 1 },
     end: { alignItems: 'flex-end' },
     title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
@@ -42,7 +42,7 @@ const METHODS: Readonly<Record<string, MessageKey>> = {
   apple_pay: 'usd_history_apple_pay',
 };
 
-/** In from an account that is saved; out to any. */
+/** ACH deposits come from a saved bank account; ACH withdrawals can go to any. */
 const ACH = { deposit: 'dollar_way_bank_saved', withdraw: 'deposit_usd_bank_ach_title' } as const;
 
 export const STATE_NAMES: Readonly<Record<EOrderStatus, MessageKey>> = {
@@ -59,7 +59,7 @@ const STATE_ICONS: Partial<Record<EOrderStatus, IconName>> = {
   [EOrderStatus.Fail]: 'failure',
 };
 
-/** A word that the app doesn't know shows itself. */
+/** Shows the service's own word for a way to pay that the app doesn't know. */
 const capitalized = (word: string): string => word.charAt(0).toUpperCase() + word.slice(1);
 
 function State({ status }: Pick<USDHistoryRecord, 'status'>) {
@@ -80,7 +80,9 @@ function State({ status }: Pick<USDHistoryRecord, 'status'>) {
   );
 }
 
-/** Dollars that came in or went out: how far they are, what went wrong, and what to do about it. */
+/**
+ * Card of a deposit or withdrawal of dollars: how far it has come, what went wrong, and what the user can do about it.
+ */
 export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChanged: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

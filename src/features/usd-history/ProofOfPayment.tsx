@@ -23,13 +23,13 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   orderId: string;
-  /** Names the proof that was sent. */
+  /** Name of the proof that the user has sent, if any. */
   proof?: string;
-  /** The exchange has the proof, or may have it. */
+  /** Called when the exchange has the proof, or may have it after a lost answer. */
   onChanged: () => void;
 }
 
-/** A payment whose owner isn't sure: the user shows that it is theirs. */
+/** Form for a payment whose owner isn't sure: the user proves that it is theirs. */
 export function ProofOfPayment({ orderId, proof, onChanged }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -43,7 +43,7 @@ export function ProofOfPayment({ orderId, proof, onChanged }: Props) {
       </View>
     );
   }
-  // A file that is still on its way has no name in the exchange's store.
+  // A file that is still being uploaded has no name in the exchange's store.
   const name = files[0]?.apiUrl;
   const send = () =>
     name &&

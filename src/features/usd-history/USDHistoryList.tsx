@@ -45,7 +45,7 @@ const ALL = {
 const { Complete, Pending, Fail, EarlyCredited, Deducted } = EOrderStatus;
 const ANY = 'ANY';
 const USUAL = [Complete, Pending, Fail] as const;
-/** Only the service behind saved bank accounts knows these. */
+/** Channels with more states than the usual ones: only the service behind saved bank accounts knows these. */
 const STATES: Partial<Record<EChannelType, readonly EOrderStatus[]>> = {
   all_deposit: [...USUAL, EarlyCredited, Deducted],
   ach_deposit: [...USUAL, EarlyCredited, Deducted],
@@ -53,7 +53,7 @@ const STATES: Partial<Record<EChannelType, readonly EOrderStatus[]>> = {
 
 interface Props {
   type: USDHistoryRecord['type'];
-  /** Of the ways to deposit, the one that is shown first: 0 cards, 1 wires, 2 bank accounts. All when absent. */
+  /** Way to deposit whose records show first: 0 for cards, 1 for wires, 2 for bank accounts. All if absent. */
   defaultChannel?: number;
   Header?: () => ReactNode;
 }
@@ -115,7 +115,7 @@ export default function USDHistoryList({ type, defaultChannel, Header }: Props) 
         )}
       </View>
       <RefreshFlatList
-        // Another list begins at its top.
+        // With a key for each choice, another list begins at its top.
         key={`${channel} ${status}`}
         {...list}
         ListHeaderComponent={Header}

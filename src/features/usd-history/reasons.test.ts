@@ -95,7 +95,7 @@ it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
 it('tells what arrives, and from when it may leave again', () => {
   expect(dollarWithdrawal(wire).arrives).toBe('490.01');
   expect(cardDeposit('card')(paid).arrives).toBe('97.5');
-  // Nobody says that a fee is 0 because it wasn't told.
+  // A fee that the service hasn't told isn't shown as 0.
   expect(bankPayment({ order_id: 'p1', amount: '5' })).toMatchObject({ fees: undefined, arrives: undefined });
   const arrived = { ...wire, status: 'SUCCEED', pay_time: 86_400_000 };
   expect(bankPayment(arrived).withdrawableTime).toBe(15 * 86_400_000);

@@ -19,7 +19,10 @@ function whyWithdrawalFailed({ reason = '', reasonDetail }: USDHistoryRecord, er
   return sentences(written || $st('fbo_withdraw_fail_reason'), $st('fbo_withdraw_failed_next'));
 }
 
-/** By the payment services' codes. The configuration's texts for ACH count only together. */
+/**
+ * Why a payment failed, by the codes of the payment services. The configuration has two tables for ACH, which count
+ * only together.
+ */
 function whyPaymentFailed({ method, reason, reasonDetail: detail }: USDHistoryRecord, errors: Errors, $st: Translate) {
   if (method !== 'ach' && method !== 'bank')
     return paymentFailureText({ reason, detail, texts: errors?.debit_card_failure }, $st);
@@ -28,7 +31,10 @@ function whyPaymentFailed({ method, reason, reasonDetail: detail }: USDHistoryRe
   return paymentFailureText({ reason, detail, texts }, $st);
 }
 
-/** What went wrong with dollars and what people can do, or what they should know while all goes well. */
+/**
+ * Tells what went wrong with a deposit or withdrawal and what the user can do, or what they should know while all goes
+ * well.
+ */
 export function reasonOf(move: USDHistoryRecord, errors: Errors, $st: Translate): string | undefined {
   const { type, method, status, reason } = move;
   const { Fail, Pending, EarlyCredited, Deducted } = EOrderStatus;

@@ -1,7 +1,7 @@
 export const usdHistoryIds = {
   channel: 'usdHistory.channel',
   status: 'usdHistory.status',
-  /** What couldn't be read. A press tries again. */
+  /** Notice about payments that couldn't be read. A press tries again. */
   missing: 'usdHistory.missing',
   move: (id: string) => `usdHistory.move.${id}`,
   sendProof: 'usdHistory.sendProof',

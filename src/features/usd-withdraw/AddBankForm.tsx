@@ -64,7 +64,7 @@ function Field({ form, field, label, hint, input }: FieldProps) {
   );
 }
 
-/** An account at a bank in the US: its numbers, its holder, and a document that shows whose it is. */
+/** Form for an account at a bank in the US: its numbers, its holder, and a document that shows whose it is. */
 export function AddBankForm({ form }: { form: NewBankForm }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

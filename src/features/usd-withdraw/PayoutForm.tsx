@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
   });
 
 const NEW = 'new';
-/** One line. */
+/** Height of one line. */
 const ALLOWED_HEIGHT = 40;
 
 const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });
@@ -43,7 +43,7 @@ interface NoteProps {
   terms: PayoutTerms;
 }
 
-/** Dollars on hold, with the way to the deposits that may tell until when. */
+/** Note about dollars on hold, with a link to the deposits, which may tell until when. */
 function HeldNote({ hint }: { hint: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -62,7 +62,10 @@ function HeldNote({ hint }: { hint: string }) {
   );
 }
 
-/** Dollars that could leave after a sale of all coins: those bought with dollars on hold bring dollars on hold. */
+/**
+ * Tells how many dollars the user could withdraw after selling all their coins. Coins that were bought with dollars on
+ * hold bring dollars on hold.
+ */
 function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
   const $st = useStr();
   return (
@@ -77,7 +80,7 @@ function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
   );
 }
 
-/** How much may leave, and why it isn't everything. */
+/** Tells how many dollars the user can withdraw, and why not all of them. */
 function AllowedNote({ allowed, terms }: NoteProps) {
   const $st = useStr();
   const { balances, totalUSD } = useBalanceByAPIKey(useApiKey())?.trade ?? {};
@@ -93,13 +96,13 @@ function AllowedNote({ allowed, terms }: NoteProps) {
 
 interface Props {
   type: SignatureTransferType;
-  /** Accounts that the exchange knows. */
+  /** Bank accounts that the exchange knows. */
   banks: readonly SignatureBank[];
   reloadBanks: () => void;
   onSent: () => void;
 }
 
-/** How many dollars go where, what that costs, and what arrives. */
+/** Form for withdrawing dollars to a bank, with the fee and what arrives. */
 export function PayoutForm({ type, banks, ...props }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

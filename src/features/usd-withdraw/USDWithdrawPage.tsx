@@ -28,7 +28,7 @@ function WithdrawSuccessView({ type }: { type: SignatureTransferType }) {
   );
 }
 
-/** US dollars that go to the user's bank. */
+/** Page for withdrawing US dollars to the user's bank. */
 export default function USDWithdrawPage() {
   const $st = useStr();
   const { type = SignatureTransferType.ACH } = useRouteParams<'USDWithdraw'>();

@@ -17,13 +17,13 @@ const createStyles = (theme: Theme) =>
 interface Props {
   title: string;
   value: string;
-  /** What it costs when there is no offer. */
+  /** Fee without the current offer. */
   originalFee?: string;
-  /** How the offer is called. */
+  /** Name of the offer. */
   tag?: string;
 }
 
-/** One line of what a withdrawal comes to. */
+/** Line of a withdrawal's summary, such as its fee. */
 export function WithdrawSummaryRow({ title, value, originalFee, tag }: Props) {
   const styles = useStyle(createStyles);
   const end = (

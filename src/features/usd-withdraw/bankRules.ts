@@ -18,7 +18,7 @@ export const validateCity: Check = ($st, text) => {
   return bankInfoReg.test(text) ? undefined : $st('mine_band_add_info_not_english_error');
 };
 
-/** With its blanks: two lines of 35 are all that a bank takes. */
+/** Checks a street. Its blanks count too: two lines of 35 characters are all that a bank takes. */
 export const validateStreet: Check = ($st, text) => {
   const street = singleBlanks(text);
   if (!street) return $st('mine_band_cardholder_address_none');
@@ -53,7 +53,7 @@ const validateAccount: Check = ($st, text) => {
 /** Countries whose banks ask for a state. */
 export const isNeedState = (country = ''): boolean => country === 'US' || country === 'CA';
 
-/** What is typed for a new bank, in the order of the form. */
+/** Fields that the user fills in for a new bank account, in the order of the form, each with its check. */
 export const BANK_FIELDS = {
   routing: validateRouting,
   bankName: validateBankName,

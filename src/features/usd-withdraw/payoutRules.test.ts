@@ -59,7 +59,7 @@ describe('a new bank', () => {
     [validateCardName, `${'a'.repeat(40)} ${'b'.repeat(30)}`, /up to 70/],
     [validateCity, 'a '.repeat(35), undefined],
     [validateCity, 'New\tYork', /Latin/],
-    // With its blanks it is too long for a bank's two lines.
+    // With its blanks, this street is too long for a bank's two lines.
     [validateStreet, 'ab '.repeat(24), /up to 70/],
     [validateStreet, '1   Main   Street', undefined],
     [validateRouting, '021000021', undefined],

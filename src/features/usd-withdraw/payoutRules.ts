@@ -5,35 +5,35 @@ import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 
-/** US dollars. */
+/** Limits and fee of a withdrawal to a bank, in US dollars. */
 export interface PayoutTerms {
   min: string;
-  /** Absent: no upper limit. */
+  /** Absent if there is no upper limit. */
   max?: string;
-  /** Comes out of what is withdrawn. Absent while nobody knows it. */
+  /** Taken out of the amount. Absent while the fee isn't known. */
   fee?: string;
 }
 
-/** Of the user's dollars, and as far as each limit is there. */
+/** The user's dollars, and how many of them each limit allows. A limit that doesn't exist is absent. */
 export interface Allowed {
   balance: string;
-  /** Without what a bank could still take back. */
+  /** The balance without money that a bank could still take back. */
   free?: string;
-  /** Until the day's limit is reached. */
+  /** Amount that can be withdrawn before the day's limit is reached. */
   left?: string;
 }
 
 const CENTS = 2;
 const dollars = (amount: string) => amountText(amount, 'USD', { exact: true });
 
-/** What arrives at the bank: nothing is known of it until there is an amount that covers the fee. */
+/** Amount that arrives at the bank. Undefined until the amount covers the fee. */
 export function arrivingDollars(amount: string, { fee }: PayoutTerms): string | undefined {
   if (fee === undefined) return undefined;
   const rest = new SafeDecimal(amount || 0).sub(fee);
   return rest.gt(0) ? rest.toString() : undefined;
 }
 
-/** Never below 0, and no fractions of cents: trades leave some, and no bank pays them. */
+/** Rounds down to whole cents, and never goes below 0. Trades leave fractions of cents, which no bank pays. */
 const wholeCents = (amount: SafeDecimal) => SafeDecimal.max(amount, 0).toDP(CENTS, SafeDecimal.ROUND_DOWN).toString();
 
 export function mostDollars({ max }: PayoutTerms, { balance, free, left }: Allowed): string {
@@ -42,14 +42,17 @@ export function mostDollars({ max }: PayoutTerms, { balance, free, left }: Allow
   return wholeCents(least);
 }
 
-/** Of the balance, what a bank could still take back. */
+/** Part of the balance that a bank could still take back. */
 export const heldDollars = ({ balance, free = balance }: Allowed): string =>
   wholeCents(new SafeDecimal(balance).sub(SafeDecimal.max(free, 0)));
 
-/** Cents that a purchase leaves over are no sum that anybody withdraws. */
+/** Whether an amount is just some cents that a purchase has left over. Nobody withdraws those. */
 export const isLeftover = (amount: string): boolean => new SafeDecimal(amount).lt(1);
 
-/** Why so much can't leave. The tightest limit isn't always the one to name: people first hear what they have. */
+/**
+ * Tells why an amount can't be withdrawn, if so. The tightest limit isn't always the one to name: the user first hears
+ * what they have.
+ */
 export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowed, $st: Translate): string | undefined {
   const { min, max } = terms;
   const wanted = new SafeDecimal(amount || 0);
@@ -66,7 +69,7 @@ export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowe
     : $st('usd_withdraw_below_fee', { fee: dollars(terms.fee) });
 }
 
-/** Coins are sold for one of these, and USDT is easily sold for dollars. */
+/** Currencies for which coins are sold. USDT, in turn, is easily sold for dollars. */
 const DOLLARS = ['USD', 'USDT'];
 
 /** Whether there is enough of a coin for an order that sells it for dollars. */

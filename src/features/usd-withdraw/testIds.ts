@@ -1,8 +1,8 @@
 export const usdWithdrawIds = {
   amount: 'usdWithdraw.amount',
-  /** A known account, or "new". */
+  /** Bank account by its id, or "new". */
   bank: (id: string) => `usdWithdraw.bank.${id}`,
-  /** Of a new account. */
+  /** Field for a new bank account, by its name. */
   field: (name: string) => `usdWithdraw.field.${name}`,
   /** Leads to the deposits, which tell when their dollars may leave. */
   deposits: 'usdWithdraw.deposits',

@@ -11,16 +11,19 @@ const FIELDS = Object.keys(BANK_FIELDS) as BankField[];
 
 type State = { code: string; name: string };
 
-/** A bank account that the exchange doesn't know yet: what is typed, chosen and attached, and what is wrong with it. */
+/**
+ * Form for a bank account that the exchange doesn't know yet: what is typed, chosen and attached, and what is wrong
+ * with it.
+ */
 export function useNewBank() {
   const $st = useStr();
   const [typed, setTyped] = useState<Record<BankField, string>>(NOTHING);
   const [country, setCountry] = useState<CountryInfo>();
   const [state, setState] = useState<State>();
   const [files, setFiles] = useState<readonly UploadedFile[]>([]);
-  /** What people have finished with: nobody is corrected while they type. */
+  /** Fields that the user has left. Mistakes show only there, never while the user types. */
   const [checked, setChecked] = useState<Partial<Record<BankField, boolean>>>({});
-  /** Counts the accounts that were filled in: each gets fields of its own. */
+  /** Counts how often the form was emptied, so that each account gets fields of its own. */
   const [round, setRound] = useState(0);
   const [isAllChecked, setAllChecked] = useState(false);
 
@@ -44,7 +47,7 @@ export function useNewBank() {
       setTyped((before) => ({ ...before, [field]: text }));
       setChecked((before) => ({ ...before, [field]: false }));
     },
-    /** The user has left a field. An empty one is no mistake yet. */
+    /** Checks a field that the user has left. An empty field is no mistake yet. */
     leave: (field: BankField) => setChecked((before) => ({ ...before, [field]: typed[field] !== '' })),
     chooseCountry: (chosen: CountryInfo) => {
       setCountry(chosen);
@@ -61,7 +64,7 @@ export function useNewBank() {
       setAllChecked(false);
       setRound(round + 1);
     },
-    /** The account as it can be sent, or the first thing that is missing. */
+    /** Checks the whole form. Answers the account as it can be sent, or the first thing that is missing. */
     finish: (): { bank: NewBank; fileId: string } | { problem: string } => {
       setChecked(Object.fromEntries(FIELDS.map((field) => [field, true])));
       setAllChecked(true);

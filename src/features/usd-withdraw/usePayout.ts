@@ -31,25 +31,27 @@ export const openDollarDeposits = (): void =>
 interface Options {
   type: SignatureTransferType;
   banks: readonly SignatureBank[];
-  /** The exchange keeps a new bank: it is in the list from then on. */
+  /** Reads the bank accounts again: after a withdrawal, the exchange adds a new one by itself. */
   reloadBanks: () => void;
   onSent: () => void;
 }
 
-/** The form of a withdrawal to a bank: amount and account, and the way from there to dollars that are sent. */
+/**
+ * Form for withdrawing dollars to a bank: keeps the amount and the account, tells what is wrong, and sends the dollars.
+ */
 export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
   const $st = useStr();
   const navigation = useNavigation();
   const [amount, setAmount] = useState('');
-  /** Nobody is corrected while they type. */
+  /** Whether mistakes in the amount show. They don't while the user types. */
   const [isChecked, setChecked] = useState(false);
-  /** Until people choose, it is the account that they used last. */
+  /** Id of the bank account that the user has chosen. Until they choose one, the account that they used last counts. */
   const [chosen, choose] = useState<string>();
   const bank = banks.find((each) => each.bankId === (chosen ?? banks[0]?.bankId));
   const newBank = useNewBank();
   const terms = usePayoutTerms(type);
   const allowed = useAllowedDollars();
-  // Tells people that withdrawals are stopped, but keeps nobody from trying: dollars may still leave, and the exchange
+  // Tells the user if withdrawals are stopped, but lets them try: dollars may still be withdrawn, and the exchange
   // decides.
   useWithdrawRestriction();
   const [isPreparing, prepare] = useOneAttempt();
@@ -91,9 +93,9 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
     prepare(async () => {
       try {
         const asking = ProgressHud.during(from(wayIsStillOpen(['FBO'], 'withdraw'))).pipe(untilSignOut());
-        // The page says it when banks take nothing any more.
+        // If withdrawals to banks have closed meanwhile, the page says so by itself.
         const isOpen = await firstValueFrom(asking, { defaultValue: false });
-        // Nobody is asked over the page that a message has opened meanwhile.
+        // A message may have opened another page meanwhile, above which the question must not open.
         if (isOpen && navigation.isFocused()) await confirmMoney(question(to, name));
       } catch (error) {
         toastError(error);
@@ -116,7 +118,7 @@ export function usePayout({ type, banks, reloadBanks, onSent }: Options) {
       setChecked(false);
     },
     takeAll: () => allowed.data && setAmount(mostDollars(terms, allowed.data)),
-    /** The user has left the field. An empty one is no mistake yet. */
+    /** Checks the amount when the user has left its field. An empty field is no mistake yet. */
     leaveAmount: () => setChecked(amount !== ''),
     submit: () => {
       Keyboard.dismiss();

@@ -7,15 +7,15 @@ import type { Loads } from '@/ui/loading/Loaded';
 import type { Allowed, PayoutTerms } from './payoutRules';
 
 interface Terms extends PayoutTerms {
-  /** What it costs when it isn't free, as it is now. */
+  /** Fee without the current offer. Only set while withdrawals are free. */
   usualFee?: string;
-  /** How the offer is called. */
+  /** Name of the offer. */
   tag?: string;
-  /** What people should know of fees and limits. */
+  /** Notes for the user about fees and limits. */
   rules: readonly string[];
 }
 
-/** What a withdrawal costs, and how much it may be. */
+/** Fee and limits of a withdrawal to a bank. */
 export function usePayoutTerms(type: SignatureTransferType): Terms {
   const wire = useWithdrawConfig();
   const ach = useACHWithdrawConfig();
@@ -35,7 +35,10 @@ export function usePayoutTerms(type: SignatureTransferType): Terms {
   };
 }
 
-/** The user's dollars, and how many of them may leave now. Unknown as long as one of both is. */
+/**
+ * The user's dollars, and how many of them they can withdraw now. Unknown until both the balance and the limits are
+ * known.
+ */
 export function useAllowedDollars(): Loads<Allowed> {
   const balance = useCoinBalance('USD')?.available;
   const { data: quotas, failure, reload } = useRemainingQuotas('FBO', 'withdraw');
