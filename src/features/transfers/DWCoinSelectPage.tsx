@@ -7,7 +7,7 @@ import { CoinIcon } from '@/ui/coins/IconCoinMarket';
 import { SearchPickPage } from '@/ui/selectors/SearchPickPage';
 import { transferIds } from './testIds';
 
-/** The coins that come in and go out, to choose one. */
+/** Page on which the user chooses one of the coins that can be deposited and withdrawn. */
 export default function DWCoinSelectPage() {
   const $st = useStr();
   const { coinNameList = [], onResult } = useRouteParams<'dwCoinSelect'>();

@@ -17,11 +17,11 @@ function Page() {
 const Nothing = () => null;
 const press = (button: Parameters<typeof fireEvent.press>[0]) => {
   act(() => void fireEvent.press(button));
-  // Sheets have come or gone by then, and a word to the user still stands.
+  // By then, sheets have opened or closed, and a toast still shows.
   act(() => jest.advanceTimersByTime(700));
 };
 
-/** Opens the sheet as somebody of this level, with what the identity check says of them, and presses one of its rows. */
+/** Opens the sheet for a user of this level, with this state of the identity check, and presses one of its rows. */
 function choose(row: 'receive' | 'send', kycLevel: number, level: object = {}) {
   const kycData = { ...UNKNOWN_KYC, kycLevel, kycInfo: { levelInfo: [{ level: 2, result: 'NOT_STARTED', ...level }] } };
   const kycStatus = kycLevel === 2 ? 'level_2' : 'level_1';

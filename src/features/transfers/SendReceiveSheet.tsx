@@ -22,7 +22,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Crypto comes in or goes out: for those who are verified, others are led to what is missing. */
+/** Sheet for receiving and sending crypto. Users who aren't verified are led to what is missing. */
 export function SendReceiveSheet({ onReceive, onSend, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -59,7 +59,7 @@ function Account({ label, name }: { label: string; name: string }) {
   );
 }
 
-/** Brings coins back from the balance for futures, or there. */
+/** Page for moving coins between the spot balance and the balance for futures. */
 export default function TransferPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

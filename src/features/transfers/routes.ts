@@ -19,31 +19,37 @@ export type BalanceType = (typeof BalanceType)[keyof typeof BalanceType];
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
-    /** Between the spot balance and the one for futures; out of the latter, unless it says so. */
+    /**
+     * Page for moving coins between the spot balance and the balance for futures: out of futures, unless `fromAccount`
+     * is the spot balance.
+     */
     TransferPage: { fromAccount?: BalanceType; transferCoin?: string } | undefined;
-    /** Crypto that comes in; without a coin the page lets people choose one. */
+    /** Page for depositing crypto. `currentCoin` is the coin that is chosen at first. */
     Deposit: { currentCoin?: string } | undefined;
-    /** Crypto that goes out. */
+    /** Page for withdrawing crypto. */
     withdraw: { currentCoin?: string; assetAddress?: Destination } | undefined;
-    /** One of the coins; `onResult` gets it on its usual chain, once the page has closed. */
+    /**
+     * Page on which the user chooses one of the coins. `onResult` gets the coin on its usual chain, once the page has
+     * closed.
+     */
     dwCoinSelect: { coinNameList: readonly DWCoinInfo[]; onResult: (coin: DWCoinInfo) => void };
     WithdrawResult: {
-      /** "50 USDT" */
+      /** Amount with its coin, such as "50 USDT". */
       leaves: string;
-      /** The exchange may have to get the coin first. */
+      /** The withdrawal takes longer, as the exchange may have to get the coin first. */
       isSlow: boolean;
       destination: Destination;
-      /** It is in the address book already. */
+      /** The address is in the address book already. */
       isSaved: boolean;
     };
-    /** What came in and went out. */
+    /** History of deposits and withdrawals. */
     dwHistory:
       | {
-          /** Deposits, unless it is `withdrawRecord`. */
+          /** Tab that is open at first: deposits, unless this is `withdrawRecord`. */
           screen?: TransactionRouterName;
           /** The list that is open at first: one of these names, or the title of a list of rewards. */
           subScreenActivity?: TransactionRouterName | (string & {});
-          /** Of dollars that came in: the place of the channel whose records show first. */
+          /** Position of the channel whose records show first. Only for deposits of dollars. */
           defaultChannel?: number;
         }
       | undefined;

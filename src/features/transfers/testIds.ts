@@ -1,8 +1,8 @@
 export const transferIds = {
   maintenance: 'transfer-maintenance',
-  /** In the list of all coins. */
+  /** Coin in the list of all coins. */
   choice: (coin: string) => `transfer-choice-${coin}`,
-  /** "available", "total", "left", "frozen" or "minimum". */
+  /** Figure about the balance of a coin: "available", "total", "left", "frozen" or "minimum". */
   balance: (name: string) => `transfer-balance-${name}`,
   whyAvailable: 'transfer-why-available',
   history: 'transfer-history',

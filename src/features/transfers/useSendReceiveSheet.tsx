@@ -21,7 +21,7 @@ const REPORTS = {
   },
 } as const;
 
-/** Opens the choice between sending and receiving crypto; people who aren't signed in are asked to sign in. */
+/** Opens the sheet for sending and receiving crypto. Users who aren't signed in are asked to sign in. */
 export function useSendReceiveSheet(from: keyof typeof REPORTS) {
   const { userId } = useAccountInfo();
   const goToSignIn = useGotoSignInOrSignUp();

@@ -26,14 +26,14 @@ export function useTransfer() {
   const [toFutures, setToFutures] = useState(fromAccount === BalanceType.SPOT);
   const [wanted, setWanted] = useState(transferCoin);
   const [amount, setAmount] = useState('');
-  /** Nobody is corrected while they type. */
+  /** Whether mistakes in the amount show. They don't while the user types. */
   const [isChecked, setChecked] = useState(false);
   const [isBusy, run] = useOneAttempt();
   const known = useBalanceByAPIKey(useApiKey());
   const balances = (toFutures ? known?.trade : known?.swap)?.balances;
 
   const has = ({ available }: { available: string }) => new SafeDecimal(available).gt(0);
-  // Whatever somebody has for futures can come back.
+  // Every coin in the balance for futures can be moved back.
   const coins = toFutures
     ? transferableCoins(BalanceType.SPOT, BalanceType.FUTURES)
     : (balances?.filter(has).map(({ base }) => base) ?? []);
@@ -93,7 +93,7 @@ export function useTransfer() {
     amount,
     type,
     error: isChecked ? wrong() : undefined,
-    /** Nothing while it isn't known. */
+    /** Undefined while the balance isn't known. */
     available,
     isBusy,
     submit: () => {

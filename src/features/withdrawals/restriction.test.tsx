@@ -30,7 +30,7 @@ afterEach(() => jest.useRealTimers());
 
 it.each([
   ['confirm_otp', END],
-  // Such a stop lasts a day.
+  // Without an end, the stop lasts a day.
   ['change_password', undefined],
 ])('tells why withdrawals are stopped after "%s", and until when', (reason, end) => {
   expect(parseWithdrawContent(restriction(reason, end), $st, dates)).toContain(dates.year_minute(END * 1000));

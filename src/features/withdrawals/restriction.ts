@@ -21,10 +21,10 @@ const readRestriction = recordOf(
   { restrict_withdraw: flag, restrict_reason: text, restrict_expired_on: number },
   'restrict_withdraw',
 );
-/** Whether withdrawals are stopped for a while, since somebody else could be at work. The end is in seconds. */
+/** Whether withdrawals are stopped for a while, since somebody else may be using the account. The end is in seconds. */
 export type WithdrawRestrictData = ReadBy<typeof readRestriction>;
 
-/** What can have been the reason, in the service's words. */
+/** Texts for the reasons of a stop, by the service's word for each. */
 const REASONS: Readonly<Record<string, MessageKey>> = {
   change_password: 'withdraw_forbidden_content_reset_password',
   confirm_otp: 'withdraw_forbidden_content_bind_otp',
@@ -43,7 +43,7 @@ const checkWithdrawLimitData = (): Observable<WithdrawRestrictData> =>
     { name: 'checkWithdrawLimitData', maxRetryCount: 2 },
   );
 
-/** Why withdrawals are stopped, and until when; nothing for a reason that only support can tell. */
+/** Tells why withdrawals are stopped, and until when. Undefined for a reason that only support can tell. */
 export function parseWithdrawContent(
   { restrict_reason = '', restrict_expired_on }: WithdrawRestrictData,
   $st: Translate,
@@ -55,7 +55,10 @@ export function parseWithdrawContent(
   return `${$st(reason)} ${$st('withdraw_forbidden_content_suffix', { time: dates.year_minute(end) })}`;
 }
 
-/** Explains a restriction, and leads to support where only that can tell the reason. It ends when people have read it. */
+/**
+ * Explains why withdrawals are stopped, or leads to support if only that can tell the reason. Completes when the user
+ * has answered.
+ */
 export function tellRestriction(
   restriction: WithdrawRestrictData,
   $st: Translate,
@@ -70,8 +73,9 @@ export function tellRestriction(
 }
 
 /**
- * Says once for each visit that withdrawals are stopped, before people fill in a form. Answers what the form asks before
- * money leaves: whether they still are. Where nobody can tell, the exchange has the last word.
+ * Tells the user once for each visit if withdrawals are stopped, before they fill in a form. Returns a function that
+ * the form calls before money is sent: it asks again, and answers whether the user may go on. If the answer fails, the
+ * exchange decides.
  */
 export function useWithdrawRestriction(): () => Promise<boolean> {
   const { userId } = useAccountInfo();
@@ -97,7 +101,7 @@ export function useWithdrawRestriction(): () => Promise<boolean> {
       catchError(() => of({ restrict_withdraw: false })),
       untilSignOut(),
     );
-    // Nothing after a sign-out: the question that follows isn't for the next user.
+    // Undefined after a sign-out, so that the next user isn't asked the question that follows.
     const latest = await firstValueFrom(asking, { defaultValue: undefined });
     if (latest?.restrict_withdraw) await firstValueFrom(tellRestriction(latest, $st, dates));
     return latest?.restrict_withdraw === false;

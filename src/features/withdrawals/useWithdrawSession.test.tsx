@@ -39,7 +39,7 @@ beforeEach(() => {
   act(() => screen.getByText('Withdraw').props.onPress());
 });
 afterEach(() => {
-  // A message stays as long as it takes to read it.
+  // Toasts stay as long as it takes to read them.
   act(() => void jest.advanceTimersByTime(10_000));
   jest.useRealTimers();
 });

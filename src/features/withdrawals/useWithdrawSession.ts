@@ -14,22 +14,25 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
 interface Withdrawal<Result> {
-  /** What is confirmed, in the service's words. */
+  /** The service's word for what the user confirms. */
   action: string;
-  /** "50 USDT" */
+  /** Amount with its currency, such as "50 USDT". */
   leaves: string;
   begin: (params: AccountSessionParams<Result>, deviceInfo: DeviceInfo) => BaseWithdrawSession<Result>;
-  /** The money is on its way, or may be after a lost answer: nothing of the form may be sent again unseen. */
+  /**
+   * Called when the money is on its way, or may be after a lost answer. The form is emptied then, so that the user
+   * doesn't send anything twice by mistake.
+   */
   onGone: (isSure: boolean) => void;
-  /** It is on its way, and the user still is on the form's page. */
+  /** Called when the money is on its way and the user is still on the form's page. */
   onSent: () => void;
   openHistory: () => void;
 }
 
 /**
- * Sends money out of the account, with everything that the exchange wants confirmed, and tells how it went. The promise
- * ends when the form's question can close: the first page of the confirmation is there, or all is over. Screens that use
- * it name the texts of "walletErrors" and "verification".
+ * Sends a withdrawal, with everything that the exchange wants confirmed, and tells the user how it went. The promise
+ * ends when the form's question can close: the first page of the confirmation is open, or all is over. Screens that use
+ * this have to load the texts of "walletErrors" and "verification".
  */
 export function useWithdrawSession() {
   const $st = useStr();
@@ -44,16 +47,16 @@ export function useWithdrawSession() {
       : withdrawErrorText(error, $st);
   };
 
-  /** Another try would end the same way. */
+  /** Offers support to users who can't confirm a withdrawal: another try would end the same way. */
   const tellOtherWays = () =>
     offerSupport({ title: $st('withdraw_no_means_title'), content: $st('withdraw_no_means_text') }).subscribe();
 
   const send = <Result>({ action, leaves, begin, onGone, onSent, openHistory }: Withdrawal<Result>) =>
     new Promise<void>((resolve) => {
       const user = signedInUserId();
-      // It can end when they have signed out, and is nothing that the next user should hear of.
+      // The withdrawal can end after a sign-out. The next user shouldn't hear of it.
       const isTheirs = () => signedInUserId() === user;
-      // Its questions end with the sign-in: whoever signs in again could answer them, and nothing would come of it.
+      // Closes the questions at a sign-out. A user who signs in again could answer them, but nothing would come of it.
       const stopWaiting = onSignOut(closePages);
       const end = () => {
         stopWaiting();

@@ -19,7 +19,7 @@ interface Props {
   buttons: LabelButtonProps[];
 }
 
-/** An address or memo, to the last letter. */
+/** Shows an address or memo in full, with buttons below. */
 export function AddressText({ title, text, testID, buttons }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
     card: { gap: 18, padding: 16, borderRadius: 16, backgroundColor: theme.c_F8F9FB_1B1C1F },
   });
 
-/** Copies an address, and tells those who never had a coin here what to do with it. */
+/** Copies an address. Users who have no coins here yet also read what to do with it. */
 function useCopyAddress(coin: DWCoinInfo): (address: string) => Promise<void> {
   const $st = useStr();
   const hasBalance = useHasBalance(useApiKey(), true);
@@ -101,7 +101,10 @@ function AddressCard({ coin, address: { address, tag } }: Props) {
   );
 }
 
-/** Where the user gets a coin on a chain: as the exchange has just told, after what they must know before. */
+/**
+ * The user's address for a coin on one chain, as the exchange has just told it. Where coins are easily lost, a warning
+ * comes first.
+ */
 export function DepositAddress({ coin }: { coin: DWCoinInfo }) {
   const [isRead, setRead] = useState(false);
   return (

@@ -25,7 +25,7 @@ interface Props {
   onNext: () => void;
 }
 
-/** Stands before an address whose coins are easily lost: people tick that they know how. */
+/** Warning before an address at which coins are easily lost. The user ticks that they have understood it. */
 export function DepositAttention({ layerType, coinName, onNext }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

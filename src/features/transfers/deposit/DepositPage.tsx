@@ -45,7 +45,7 @@ function ChosenCoin({ coins }: { coins: readonly DWCoinInfo[] }) {
   );
 }
 
-/** Crypto that comes in: the user's address for a coin on the network that they send it on. */
+/** Page for depositing crypto: the user's address for a coin, on the chain on which they send it. */
 export default function DepositPage() {
   const $st = useStr();
   const coins = useDWCoins();

@@ -16,7 +16,7 @@ import { depositIds } from '../testIds';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { alignItems: 'center', gap: 16 },
-    // An address is one word: in browsers its ends would else be cut off.
+    // An address is one word: without this, browsers would cut off its ends.
     text: { maxWidth: '100%', fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accent },
     warning: { color: theme.errorText },
   });
@@ -27,7 +27,9 @@ interface Props {
   tag?: string;
 }
 
-/** For a phone that sends the coins: the memo must be typed there, as no wallet reads it from the code. */
+/**
+ * QR code for a phone that sends the coins. The user has to type the memo there, as no wallet reads it from the code.
+ */
 export function DepositQrCode({ coin: { coinName, protocol, currency }, address, tag }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -35,7 +37,7 @@ export function DepositQrCode({ coin: { coinName, protocol, currency }, address,
     const about = { type: 'qr_code', coin: coinName, chain: protocol };
     void ReportManager.report(AppReportEventName.deposit_coin_submit, about);
   }, [coinName, protocol]);
-  // The sheet stands above the page, and may stay open for long.
+  // The sheet may stay open for long, so it looks up whether deposits have closed meanwhile.
   const now = useCoinOf()(currency);
   if (now && !now.deposit_enabled) return <MaintenanceNotice coin={now} type="deposit" />;
   return (

@@ -6,14 +6,14 @@ import { Notes } from '@/ui/text/Notes';
 import { depositIds } from '../testIds';
 import { depositMinutes } from './depositTime';
 
-/** Contracts that send these coins aren't seen by the exchange. */
+/** Texts for coins whose deposits the exchange doesn't see if a contract sends them. */
 const UNSEEN: Readonly<Record<string, MessageKey>> = {
   DOT: 'deposit_bottom_content_not_supported_contract',
   TRX: 'deposit_bottom_content_not_supported_contract',
   USDT: 'deposit_bottom_content_not_supported_contract_USDT',
 };
 
-/** How long a deposit takes, and which ones don't arrive. */
+/** Tells how long a deposit takes, and which deposits don't arrive. */
 export function DepositTips({ coin }: { coin: DWCoinInfo }) {
   const $st = useStr();
   const time = useGlobalConfig((config) => depositMinutes(coin, config.dw?.d?.crypto?.blockTimeRanges));

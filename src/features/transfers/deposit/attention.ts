@@ -1,7 +1,7 @@
 import type { CoinAddressInfo, DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import type { MessageKey } from '@/locales/en';
 
-/** What people must have read before they see an address. */
+/** Kinds of warnings that the user has to read before they see an address. */
 export type DepositLayerType = 'memo' | 'likely' | 'ERC20Announce';
 
 export const ATTENTION_TEXTS: Record<DepositLayerType, { content: MessageKey; check: MessageKey }> = {
@@ -16,7 +16,7 @@ export const ATTENTION_TEXTS: Record<DepositLayerType, { content: MessageKey; ch
   ERC20Announce: { content: 'deposit_matic_layer_tip', check: 'deposit_matic_layer_check_content' },
 };
 
-/** Where coins are lost most often. */
+/** The warning for a coin on a chain where coins are often lost; undefined for all others. */
 export function attentionFor({ coinName, protocol }: DWCoinInfo, { tag }: CoinAddressInfo) {
   if (tag) return 'memo';
   if (coinName === 'ETC') return 'likely';

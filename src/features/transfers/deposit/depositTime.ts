@@ -8,7 +8,9 @@ type BlockTimes = NonNullable<NonNullable<NonNullable<GlobalConfig['dw']>['d']>[
 /** Stands for every chain, or every coin, that isn't named. */
 const ANY = '_';
 
-/** The minutes that a deposit takes, such as "10 - 30"; nothing where nobody has told how long a block takes. */
+/**
+ * Minutes that a deposit takes, such as "10 - 30"; undefined if the configuration doesn't tell how long a block takes.
+ */
 export function depositMinutes(
   { coinName, protocol, tradeConfirmation = 0 }: DWCoinInfo,
   times: BlockTimes = {},

@@ -66,7 +66,7 @@ function Withdrawals() {
   );
 }
 
-/** Coins that came in, or went out, with every step as it happens. */
+/** List of the user's deposits or withdrawals of coins, with every step as it happens. */
 const CoinRecords = ({ type, Header }: RecordsProps) =>
   type === 'deposit' ? <Deposits Header={Header} /> : <Withdrawals />;
 export default CoinRecords;

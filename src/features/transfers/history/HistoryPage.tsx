@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) => StyleSheet.create({ scene: { backgroundCo
 
 const { depositRecord, withdrawRecord } = TransactionRouterName;
 
-/** What came in and what went out: dollars, coins and rewards. */
+/** History of deposits and withdrawals: dollars, coins and rewards. */
 export default function HistoryPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -32,7 +32,7 @@ export default function HistoryPage() {
         initialRouteName={screen === withdrawRecord ? withdrawRecord : depositRecord}
         tabBar={(props) => <TopTabBar {...props} />}
         screenLayout={(page) => <TopTabPage {...page} />}
-        // A swipe turns the lists in each of them.
+        // A swipe changes the list within a tab, so it doesn't change the tab.
         screenOptions={{ lazy: true, swipeEnabled: false, sceneStyle: styles.scene }}
       >
         <Tab.Screen

@@ -7,7 +7,7 @@ import { useSupportAnswer } from '@/features/support';
 import { openURL } from '@/platform/openURL';
 import { Text } from '@/ui/text/Text';
 
-/** Where no answer names another place. */
+/** Form of the help centre, for missing deposits without a page of their own. */
 const FORM = '/hc/en-us/requests/new';
 
 const createStyles = (theme: Theme) =>
@@ -16,7 +16,7 @@ const createStyles = (theme: Theme) =>
     link: { color: theme.colorPrimary },
   });
 
-/** For people whose deposit isn't among the records. */
+/** Link for users whose deposit isn't in the list. */
 function Missing({ answer }: { answer?: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -33,8 +33,10 @@ function Missing({ answer }: { answer?: string }) {
   );
 }
 
-/** Most often they were sent on another chain, which has an answer of its own. */
+/**
+ * Link for missing coins. Most often they were sent on another chain, for which the help centre has a page of its own.
+ */
 export const MissingCoins = () => <Missing answer={useSupportAnswer('deposit_error_chain')} />;
 
-/** A wire that came without its reference is in no list. */
+/** Link for missing dollars: a wire that came without its reference is in no list. */
 export const MissingDollars = () => <Missing />;

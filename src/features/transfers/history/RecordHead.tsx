@@ -9,7 +9,7 @@ import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    // A long amount stands below the coin, which keeps its name.
+    // Lets a long amount stand below the coin, so that the coin's name isn't cut off.
     row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
     whole: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
     amount: { maxWidth: '100%', marginLeft: 'auto', textAlign: 'right' },
@@ -22,7 +22,7 @@ interface Props {
   coin: DWCoinInfo | undefined;
 }
 
-/** How much of which coin moved, and when. */
+/** Top of a deposit or withdrawal: how much of which coin moved, and when. */
 export function RecordHead({ record, coin }: Props) {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();

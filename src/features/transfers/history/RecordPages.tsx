@@ -5,12 +5,12 @@ import { PageTitles } from '@/ui/tabs/PageTitles';
 import { RECORD_KINDS, type RecordsProps, RewardRecords } from './recordKinds';
 
 interface Props extends RecordsProps {
-  /** The list that is shown. The name may be one that only the other direction has. */
+  /** Name of the list that is shown. It can be one that only the other direction has. */
   chosen?: string;
   onChoose: (name?: string) => void;
 }
 
-/** The lists of what came in, or went out, side by side. */
+/** Lists of deposits or withdrawals, side by side. */
 export function RecordPages({ type, chosen, onChoose, defaultChannel }: Props) {
   const $st = useStr();
   const rewards = useGlobalConfig((config) => config.dw?.d?.history?.extraTypes);
@@ -31,7 +31,7 @@ export function RecordPages({ type, chosen, onChoose, defaultChannel }: Props) {
       pages.push({ names: [title], title, page: <RewardRecords key={title} {...reward} /> });
     }
   }
-  // The rewards may come after the page was opened on one of them.
+  // The lists of rewards may load after the page was opened on one of them.
   const index = pages.findIndex(({ names }) => chosen !== undefined && names.includes(chosen));
   return (
     <IndicatorViewPager

@@ -37,7 +37,7 @@ type State = 'passed' | 'current' | 'ahead';
 interface StepProps {
   state: State;
   name: MessageKey;
-  /** What the step means: a press tells, while it is the current one. */
+  /** Explains the step when the user presses it. Only the current step can be pressed. */
   text?: MessageKey;
   place?: 'middle' | 'last';
 }
@@ -61,7 +61,7 @@ function Step({ state, name, text, place }: StepProps) {
   );
 }
 
-/** How far a deposit or withdrawal has come that isn't done yet. */
+/** Shows how far a deposit or withdrawal has come that isn't complete yet. */
 export function RecordProgress({ isReviewing }: { isReviewing: boolean }) {
   const styles = useStyle(createStyles);
   return (

@@ -28,7 +28,7 @@ const textOf = (status: DWRecordStatus) =>
     ? STATUS_TEXTS[status as keyof typeof STATUS_TEXTS]
     : 'dw_record_status_processing';
 
-/** What the exchange gave to the user, of one kind. */
+/** List of the rewards of one kind that the exchange has given to the user. */
 export default function RewardRecords(kind: RewardKind) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -7,7 +7,7 @@ import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 
-/** Calls a withdrawal off that still waits for its review, and tells how that went. */
+/** Cancels a withdrawal that still waits for its review, and tells the user how that went. */
 export async function cancelWithdrawal(id: string, key: ExchangeApiKey): Promise<void> {
   try {
     await firstValueFrom(AssetAPILib.withdrawCancel(id, key), { defaultValue: undefined });

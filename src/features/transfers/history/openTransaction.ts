@@ -5,7 +5,10 @@ import { getBlockExplorerUrl } from '@/lib/trade/blockExplorers';
 import { copyText } from '@/platform/clipboard';
 import { toast } from '@/ui/overlays/toast';
 
-/** Shows a transaction where anybody can look it up. Where the app knows no such place, its id is copied. */
+/**
+ * Opens a transaction on a web page where anybody can look it up. If the app knows no such page, copies the
+ * transaction's id.
+ */
 export async function openTransaction(txId: string, coin: DWCoinInfo | undefined): Promise<void> {
   const url = coin && getBlockExplorerUrl({ ...coin, txId });
   if (url) openWebPage(url);

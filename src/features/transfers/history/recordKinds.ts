@@ -7,24 +7,24 @@ import { MissingCoins, MissingDollars } from './MissingDeposit';
 
 export interface RecordsProps {
   type: DWRecord['type'];
-  /** Of dollars that came in: the place of the channel whose records show first. */
+  /** Position of the channel whose records show first. Only for deposits of dollars. */
   defaultChannel?: number;
-  /** Above the records. */
+  /** Shown above the records. */
   Header?: () => ReactNode;
 }
 
 interface RecordKind {
-  /** As in "depositCryptoRecord" and "withdrawCryptoRecord". */
+  /** Part of the lists' names, as in "depositCryptoRecord" and "withdrawCryptoRecord". */
   name: 'USD' | 'Crypto';
   title: MessageKey;
   Records: ComponentType<RecordsProps>;
-  /** Above deposits: what to do about one that isn't there. */
+  /** Shown above deposits: tells what the user can do about a missing one. */
   Missing: () => ReactNode;
 }
 
 const lazyList = lazyScreenWith('transfers', 'coinHistory', 'walletErrors', 'addressBook', 'identity', 'trading');
 
-/** The lists of the history, in their order: each shows what came in, or what went out. */
+/** Lists of the history, in their order. Each shows deposits or withdrawals. */
 export const RECORD_KINDS: readonly RecordKind[] = [
   { name: 'USD', title: 'deposit_route_usd', Records: USDHistoryList, Missing: MissingDollars },
   {
@@ -35,5 +35,5 @@ export const RECORD_KINDS: readonly RecordKind[] = [
   },
 ];
 
-/** What the exchange gave to people: the configuration names the lists. */
+/** List of rewards that the exchange has given to the user. The configuration names the kinds of rewards. */
 export const RewardRecords = lazyList(() => import('./RewardRecords'));

@@ -15,7 +15,7 @@ const BY_STATUS: Partial<Record<DWRecordStatus, MessageKey>> = {
   [DWRecordStatus.canceled]: 'dw_record_status_canceled',
 };
 
-/** How a deposit or withdrawal stands, in words. */
+/** State of a deposit or withdrawal, in words. */
 export function getDWRecordStatusDesc(record: DWRecord, coin: DWCoinInfo | undefined, $st: Translate): string {
   const { status, statusInner, txId, confirmations = 0 } = record;
   if (status === DWRecordStatus.confirmed) {
@@ -34,10 +34,10 @@ const BY_REASON: Readonly<Record<string, MessageKey>> = {
   [WITHDRAW_REJECT_REASON.walletRejected]: 'withdraw_reject_redevu',
 };
 
-/** Refusals after which people can try again by themselves. */
+/** Reasons for a refusal after which the user can try again without support. */
 const CAN_TRY_AGAIN: readonly string[] = [WITHDRAW_REJECT_REASON.systemBusy, WITHDRAW_REJECT_REASON.invalidAddress];
 
-/** Whether support can tell more of a withdrawal: it waits for people who check it, or they refused it. */
+/** Whether support can tell more about a withdrawal, since somebody checks it or has refused it. */
 export const needsSupport = ({ type, status, approvalReason }: DWRecord): boolean =>
   type === 'withdraw' &&
   (approvalReason ? !CAN_TRY_AGAIN.includes(approvalReason) : status === DWRecordStatus.reviewing);

@@ -29,7 +29,7 @@ interface RowProps {
   name: string;
   title: string;
   value: string;
-  /** Explains the title, or leads on. */
+  /** Explains the title, or opens a page about the figure. */
   onPress?: () => void;
 }
 
@@ -53,7 +53,7 @@ function BalanceRow({ name, title, value, onPress }: RowProps) {
   );
 }
 
-/** Why not everything that somebody has can leave. */
+/** Explains why the user can't withdraw all that they have. */
 function AvailableBalanceRules() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -77,11 +77,11 @@ interface Props {
   /** Decimal texts; absent while they aren't known. */
   balance?: { available?: string; frozen?: string; total?: string };
   dwType: 'deposit' | 'withdraw';
-  /** What the day's limit still lets out. */
+  /** Amount that the limit for the day still allows. */
   dwAvailable?: string;
 }
 
-/** What the user has of a coin, on the pages where it comes in and goes out. */
+/** The user's balance of a coin, on the pages for deposits and withdrawals. */
 export function AvailableBalanceView({ coin, balance = {}, dwType, dwAvailable }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

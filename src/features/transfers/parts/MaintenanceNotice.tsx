@@ -25,7 +25,7 @@ interface Props {
   type: 'deposit' | 'withdraw';
 }
 
-/** In place of a way in or out that is closed for the time being. */
+/** Notice in place of an address or form, while deposits or withdrawals of a coin are closed for maintenance. */
 export function MaintenanceNotice({ coin, type }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -40,7 +40,7 @@ function WalletSwitchTip({ chains }: { chains: readonly string[] }) {
   );
 }
 
-/** Tells that the user's addresses on some chains are new. */
+/** Opens a sheet that tells on which chains the user's addresses are new. */
 export function useWalletSwitchSheet(): (chains: readonly string[]) => void {
   const $st = useStr();
   const { open } = useSheetWithUI();

@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
     hintText: { fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** The way to the saved addresses; what they are good for is told until people have read it once. */
+/** Link to the address book. A hint tells what saved addresses are good for, until the user has closed it once. */
 export function AddressBookEntranceView({ coin }: { coin: DWCoinInfo }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -33,22 +33,22 @@ const createStyles = (theme: Theme) =>
     title: { color: theme.accentSub },
   });
 
-/** Three lines of figures. */
+/** Height of three lines of figures. */
 const BALANCE_HEIGHT = 120;
 
 interface Props {
   coin: DWCoinInfo;
   /** Every coin on every chain. */
   coins: readonly DWCoinInfo[];
-  /** Of the address book, or of an earlier withdrawal. */
+  /** Address with which the form is filled in, from the address book or an earlier withdrawal. */
   first?: Destination;
-  /** Tells people when withdrawals are stopped. */
+  /** Checks whether withdrawals are stopped, and tells the user if they are. */
   mayWithdraw: () => Promise<boolean>;
-  /** The same coin on another chain. */
+  /** Called when the user chooses the same coin on another chain. */
   onChain: (coin: DWCoinInfo) => void;
 }
 
-/** What people should know before they choose an address. */
+/** Notes on what the user should know before they choose an address. */
 function WithdrawTips({ coin }: { coin: DWCoinInfo }) {
   const $st = useStr();
   const name = getCurrencyDisplayName(coin, $st);
@@ -64,7 +64,7 @@ function WithdrawTips({ coin }: { coin: DWCoinInfo }) {
   );
 }
 
-/** Address, memo and amount of a withdrawal, with what it costs and what arrives. */
+/** Form for the address, memo and amount of a withdrawal, with what it costs and what arrives. */
 export function WithdrawForm({ coin, coins, first, mayWithdraw, onChain }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });
 
-/** Chinese phone numbers get no codes abroad. */
+/** Whether the user has to add an email address first: Chinese phone numbers get no codes abroad. */
 function useMustAddEmail(): boolean {
   const [email, phone] = useAccountData();
   return phone.startsWith('+86') && !email;
@@ -50,21 +50,21 @@ function Notice({ text, action, onPress }: { text: string; action: string; onPre
 
 interface ChosenCoin {
   name: string;
-  /** Its usual one, unless somebody has chosen another. */
+  /** Absent for the coin's usual chain. */
   chain?: string;
-  /** Where it goes, if people came with that. */
+  /** Address with which the page was opened, if there was one. */
   first?: Destination;
 }
 
-/** What people came for; nothing where that is still to be seen. */
+/** The coin with which the page was opened; undefined if there was none. */
 function askedCoin({ currentCoin, assetAddress: first }: NonNullable<RouteParams['withdraw']>): ChosenCoin | undefined {
   if (first) return { name: first.coin, chain: first.chain || undefined, first };
   return currentCoin ? { name: currentCoin } : undefined;
 }
 
 /**
- * The coin that leaves, and how often people were led to another one, or to an address. A message about the coin that they
- * are sending already takes nothing from their form.
+ * The coin to withdraw. `openings` counts how often a link or message has led the user to another coin or to an
+ * address, for which the form begins anew. A message about the current coin leaves the form as it is.
  */
 function useChosenCoin() {
   const params = useRouteParams<'withdraw'>();
@@ -88,14 +88,14 @@ interface CoinToSendProps {
 /** The chosen coin with its form. Each coin has a form of its own: no address or amount of another stays in it. */
 function CoinToSend({ coins, chosen, onChoose }: CoinToSendProps) {
   const firstCoin = useFirstCoin(coins);
-  // The first coin is chosen once: while people type, another one can become worth more.
+  // The first coin is chosen once: while the user types, another one can become worth more.
   useEffect(() => {
     if (!chosen && firstCoin) onChoose({ name: firstCoin });
   }, [chosen, firstCoin, onChoose]);
   const mayWithdraw = useWithdrawRestriction();
   if (!chosen) return <LoadingView />;
   const { name, chain, first } = chosen;
-  // With the fees and limits of now, not of when it was chosen.
+  // Read from the list again, for the coin's current fees and limits.
   const coin = findCoin(coins, name, chain);
   const choose = ({ coinName }: DWCoinInfo) => {
     if (coinName !== coin?.coinName) onChoose({ name: coinName });
@@ -116,7 +116,7 @@ function CoinToSend({ coins, chosen, onChoose }: CoinToSendProps) {
   );
 }
 
-/** Crypto that goes out. */
+/** Page for withdrawing crypto. */
 export default function WithdrawPage() {
   const $st = useStr();
   const coins = useDWCoins();

@@ -10,13 +10,13 @@ import { ResultView } from '@/ui/layout/ResultView';
 import { transferIds } from '../testIds';
 import { WITHDRAWALS } from './openWithdrawals';
 
-/** A withdrawal has begun: where it can be followed, and its address saved. */
+/** Page after a withdrawal has begun. From here, the user can follow it and save its address. */
 export default function WithdrawResultPage() {
   const { leaves = '', isSlow, destination, isSaved } = useRouteParams<'WithdrawResult'>();
   const $st = useStr();
   const navigation = useNavigation();
-  // The history takes this page's place: people can cancel the withdrawal there, and this page would still say that it
-  // is on its way.
+  // The history takes this page's place: the user can cancel the withdrawal there, and this page would still say that
+  // it is on its way.
   const follow = () => navigation.dispatch(replaceBy(MainRouterName.dwHistory, WITHDRAWALS));
   const save = () =>
     navigate(MainRouterName.AddressAdd, {

@@ -2,7 +2,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import { TransactionRouterName } from '../routes';
 
-/** The part of the history where people follow what they have sent and can call it off. */
+/** List of withdrawals in the history, where the user can follow and cancel them. */
 export const WITHDRAWALS: RouteParams['dwHistory'] = {
   screen: TransactionRouterName.withdrawRecord,
   subScreenActivity: TransactionRouterName.withdrawCryptoRecord,

@@ -8,11 +8,14 @@ import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 const USUAL_COIN = 'USDT';
 const MOST_PATIENCE = 6000;
 
-/** The name of the coin that the form begins with: what the user has most of. Nothing while that isn't known. */
+/**
+ * The coin with which the form begins: the one that is worth most in the user's balance. Undefined while that isn't
+ * known.
+ */
 export function useFirstCoin(coins: readonly DWCoinInfo[]): string | undefined {
   const balances = useBalanceByAPIKey(useApiKey())?.trade.balances;
   const isSettled = useKnownOrLate(balances !== undefined, MOST_PATIENCE);
-  // The dearest stand first.
+  // The balances begin with the most valuable one.
   const own = balances?.find(
     ({ base, available }) => new SafeDecimal(available).gt(0) && findCoin(coins, base)?.withdraw_enabled,
   );

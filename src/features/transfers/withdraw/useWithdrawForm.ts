@@ -31,29 +31,29 @@ import { useWithdrawable } from './useWithdrawable';
 import { arrivingAmount, validateWithdrawAmount } from './withdrawAmount';
 import { dollarsOf, withdrawFacts } from './withdrawFacts';
 
-/** US dollars: whoever sends more needs an authenticator. */
+/** From this worth on, in US dollars, a withdrawal needs an authenticator. */
 const NEEDS_AUTHENTICATOR = 1000;
 
 const isOpen = ({ supportWithdraw, withdraw_enabled }: DWCoinInfo): boolean => supportWithdraw && withdraw_enabled;
 
 interface Options {
-  /** With the fee and the limits of now. */
+  /** The coin with its current fee and limits. */
   coin: DWCoinInfo;
   first: Destination | undefined;
-  /** Tells people when withdrawals are stopped. */
+  /** Checks whether withdrawals are stopped, and tells the user if they are. */
   mayWithdraw: () => Promise<boolean>;
 }
 
 type Field = 'address' | 'amount';
 
-/** The form of a withdrawal: what is typed, what is wrong with it, and the way from there to coins that are sent. */
+/** Form for withdrawing a coin: keeps what the user types, tells what is wrong with it, and sends the coins. */
 export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const $st = useStr();
   const navigation = useNavigation();
   const { apiKey, whitelistStatus } = useAccountInfo();
   const to = useDestination(first);
   const [amount, setAmount] = useState('');
-  /** What people have finished with: nobody is corrected while they type. */
+  /** Fields that the user has left. Mistakes show only there, never while the user types. */
   const [checked, setChecked] = useState<Partial<Record<Field, boolean>>>({});
   const withdrawable = useWithdrawable(coin.coinName);
   const addresses = useAddressWithCoin(coin.coinName);
@@ -99,7 +99,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
     return (await mayWithdraw()) && navigation.isFocused();
   };
 
-  /** With the fee of this moment. It follows further changes for as long as it is open. */
+  /** Question before the coins are sent, with the current fee. While it is open, it follows further changes. */
   const question = (now: DWCoinInfo): MoneyQuestion => {
     const name = getMemoOrTag(coin.coinName);
     const isMemoMissing = coin.withdraw_memo && !memo;
@@ -140,7 +140,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
     const asking = ProgressHud.during(dwCoins.fresh).pipe(untilSignOut());
     const coins = await firstValueFrom(asking, { defaultValue: [] });
     const now = coins.find(({ currency }) => currency === coin.currency);
-    // What is wrong since the form was drawn, it shows by itself.
+    // If the coin has changed since the form was drawn, the form itself shows what is wrong.
     if (!now || !isOpen(now) || wrongAmount(now) || !navigation.isFocused()) return;
     live.next(now);
     await confirmMoney(question, live);
@@ -162,7 +162,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
       setAmount(text);
       check('amount', false);
     },
-    /** The user has left a field. An empty one is no mistake yet. */
+    /** Checks a field that the user has left. An empty field is no mistake yet. */
     leave: (field: Field) => check(field, (field === 'address' ? to.address : amount) !== ''),
     submit: () => {
       Keyboard.dismiss();

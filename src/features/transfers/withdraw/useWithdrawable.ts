@@ -2,7 +2,10 @@ import { useCoinQuota } from '@/core/account/withdrawalQuota';
 import { useCoinBalance } from '@/core/balances/balanceHooks';
 import { availableNow, type Withdrawable } from './withdrawAmount';
 
-/** What may leave of a coin, once balance and limits are known, and its price in US dollars where it has one. */
+/**
+ * How much of a coin the user can withdraw, once balance and limits are known, and the coin's price in US dollars if it
+ * has one.
+ */
 export function useWithdrawable(coinName: string) {
   const balance = useCoinBalance(coinName);
   const { data: quota, failure, reload } = useCoinQuota(coinName);

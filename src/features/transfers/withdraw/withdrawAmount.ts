@@ -5,33 +5,33 @@ import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
-/** What a user has of a coin, and how much of it may leave now. */
+/** The user's balance of a coin, and how much of it they can withdraw now. */
 export interface Withdrawable {
   /** Free to be withdrawn. */
   available: string;
-  /** With what bots and orders hold. */
+  /** Whole balance, with what bots and orders hold. */
   total: string;
-  /** What the day's limit leaves; absent where nobody can tell. */
+  /** Amount that the limit for the day still allows; absent if it isn't known. */
   left?: string;
 }
 
-/** Prices move between two services: so small a difference is none. */
+/** Smaller differences, as a fraction of the balance, don't count: prices move between the answers of two services. */
 const NOISE = 0.005;
 
-/** What is free, without what came from a bank that could still take it back. */
+/** The free balance, without money from a bank that could still take it back. */
 export function availableNow(balance: string, free: string | undefined): string {
   if (free === undefined) return balance;
   const [own, allowed] = [new SafeDecimal(balance), new SafeDecimal(free)];
   return own.sub(allowed).gt(own.mul(NOISE)) ? free : balance;
 }
 
-/** Everything that can leave at once, in a field. */
+/** Largest amount that can be withdrawn at once, as a text for the field. */
 export function mostToWithdraw({ available, left }: Withdrawable, { withdrawPrecision = 8 }: DWCoinInfo): string {
   const most = left === undefined ? new SafeDecimal(available) : SafeDecimal.min(available, left);
   return NumberCommonUtils.formatterDecimalToStr(most, withdrawPrecision);
 }
 
-/** What is there at the other end: the fee comes out of the amount. Nothing where that leaves none. */
+/** Amount that arrives, after the fee is taken out of it. Undefined if nothing is left. */
 export function arrivingAmount(amount: string, fee: string | undefined): string | undefined {
   if (!amount || fee === undefined) return undefined;
   const arriving = new SafeDecimal(amount).sub(fee);
@@ -40,7 +40,7 @@ export function arrivingAmount(amount: string, fee: string | undefined): string 
 
 const PLAIN = /^\d+(\.\d+)?$/;
 
-/** What is wrong with an amount, in a sentence. A limit that isn't known is the exchange's to hold. */
+/** Tells what is wrong with an amount, if anything. A limit that isn't known is left to the exchange. */
 export function validateWithdrawAmount(
   amount: string,
   coin: DWCoinInfo,

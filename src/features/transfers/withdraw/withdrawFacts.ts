@@ -11,17 +11,20 @@ export interface Sending {
   amount: string;
   address: string;
   memo: string;
-  /** US dollars for one coin, where anybody can tell. */
+  /** Price of one coin in US dollars, if it is known. */
   price?: number;
 }
 
-/** What an amount of a coin is worth: nothing for coins that are dollars themselves, or have no price. */
+/** Worth of an amount in dollars. Undefined for coins that are dollars themselves, or have no price. */
 export function dollarsOf(amount: string | undefined, { coin, price }: Sending): string | undefined {
   if (!price || amount === undefined || coin.coinName.includes('USD')) return undefined;
   return amountText(SafeDecimal.mul(amount, price), 'USD', { money: true });
 }
 
-/** What people read before coins leave: a fee of 0.0002 BTC says little, one of 13 dollars a lot. */
+/**
+ * Facts that the user reads before the coins are sent. They name dollars too: a fee of 0.0002 BTC says little, one of
+ * 13 dollars a lot.
+ */
 export function withdrawFacts(sending: Sending, $st: Translate): MoneyFact[] {
   const { coin, amount, address, memo } = sending;
   const written = (value: string | undefined) => {
