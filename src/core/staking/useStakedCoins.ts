@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef } from 'react';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { calculateTotals, type StakingProductGroup, type StakingProductItem } from '@/lib/earn/stakingFigures';
 import { usePageFocused } from '../PageFocusManager';
-import { stakingChanged } from './stakingChanges';
+import { balanceChanged } from './stakingChanges';
 import { useStakingProductList } from './useStakingProductList';
 import { useStakingProductListInfo } from './useStakingProductListInfo';
 import { hasEarned, type StakingRewards, useStakingRewards } from './useStakingRewards';
@@ -39,7 +39,7 @@ export function useStakedCoins(balances: readonly { available: string }[] | unde
   const known = useRef(free);
   useEffect(() => {
     if (free === known.current) return;
-    if (known.current !== undefined) stakingChanged.next();
+    if (known.current !== undefined) balanceChanged.next();
     known.current = free;
   }, [free]);
   const groups = useStakingProductListInfo().data;

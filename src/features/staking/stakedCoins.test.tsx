@@ -63,4 +63,10 @@ test('a stake that came back counts once, as soon as a balance has changed', asy
   expect(read).not.toHaveBeenCalled();
   act(() => showBalances(['12', '5']));
   expect(screen.getByText('0')).toBeTruthy();
+  read.mockClear();
+  for (let second = 0; second < 20; second++) {
+    act(() => showBalances([String(second), '5']));
+    act(() => jest.advanceTimersByTime(1000));
+  }
+  expect(read).toHaveBeenCalledTimes(2);
 });
