@@ -64,7 +64,7 @@ const marginOperation = (bot: PairGrid, { sheet }: Desk): Operation => ({
   },
 });
 
-/** What makes a running grid different from the one that was started. Each generation can do more of it. */
+/** Actions that change a running grid. Each generation of grids has more of them. */
 function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
   const isAtWork = bot.innerStatus === OrderInnerStatus.running;
   const isTrial = bot.copyType === OrderFollowType.trial_bot;
@@ -91,7 +91,7 @@ function changesOf(bot: PairGrid, desk: Desk): readonly Operation[] {
   }
 }
 
-/** A copied grid tells where it comes from, what it earned each day, and how it works. */
+/** Actions of a copied grid: they tell where it comes from, what it earned each day, and how it works. */
 function copyOperations(bot: PairGrid, desk: Desk): Operation[] {
   if (bot.orderType !== gridV4 || bot.copyType !== OrderFollowType.copy_trade) return [];
   const { id, orderType, base, quote, exchangeGridV4Order: grid } = bot;
@@ -113,7 +113,7 @@ function copyOperations(bot: PairGrid, desk: Desk): Operation[] {
   ];
 }
 
-/** What the owner of a grid can do with it. A bot that trades with money of the exchange isn't stopped by its user. */
+/** Actions that the owner of a grid has. A bot that trades with money of the exchange can't be stopped by its user. */
 export function gridMore(bot: PairGrid, desk: Desk): readonly Operation[] {
   const isOpen = bot.state === ExchangeOrderStatus.submitted;
   const isTrial = bot.copyType === OrderFollowType.trial_bot;

@@ -4,7 +4,7 @@ import { fromTo, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { gridFacts, type PairGrid } from './pairGrid';
 
-/** What a grid was set up with, for people who don't know it: prices as they were typed. */
+/** Settings of a grid, for users who don't know it. Prices are as they were typed. */
 export function gridParameters(bot: PairGrid, $st: Translate): readonly BotFact[] {
   const { low, high, number, rate, stop, trailing, condition } = gridFacts(bot);
   const plain = (price: number) => priceText(price, { exact: true });

@@ -26,11 +26,11 @@ function stepOf(steps: Steps, status: OrderInnerStatus | undefined) {
   return { text: steps[index]?.[1], progress: (index + 1) / (steps.length + 1) };
 }
 
-/** What a grid does on its way into the market and out of it. */
+/** Work that a grid's card shows while the grid starts or stops. */
 export function gridWork(bot: BotOrder, $st: Translate): BotWork | undefined {
   if (bot.state === ExchangeOrderStatus.canceling) {
     const { text, progress } = stepOf(CLOSING, bot.innerStatus);
-    // The service can have taken the wish to stop before the bot has begun with it.
+    // The service can have accepted the stop before the bot has begun with it.
     return { title: $st('trade_canceling_loading_title'), text: text && $st(text), progress };
   }
   const { text, progress } = stepOf(OPENING, bot.innerStatus);

@@ -43,7 +43,7 @@ const moonForm = (title: MessageKey): BotForm => ({
   Form: lazyScreenWith('gridKinds', 'gridRules')(() => import('./moon/GridTradingMoonHoc')),
 });
 
-/** Grids that aren't set up like the usual one. */
+/** Forms of grids that are set up in another way than the usual one. */
 const otherForms: Readonly<Record<string, BotForm>> = {
   [ExchangeOrderType.grid]: {
     title: 'bot_line_grid',
@@ -150,7 +150,7 @@ export const gridKind: BotKind<PairGridType> = {
   orders: Object.fromEntries(
     Object.entries(NAMES).map(([type, name]) => [type, entryOf(name)]),
   ) as BotKind<PairGridType>['orders'],
-  // Links and entries still name the earlier kinds: what they open is a grid of today.
+  // Links and entries still name the earlier kinds: they open the form of a current grid.
   forms: { [gridV4]: form, [gridV3]: form, [gridPro]: form, ...otherForms },
   lines,
 };

@@ -2,7 +2,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-/** The form of a grid on ETH/BTC, which earns bitcoin, with the back-test of half a year. */
+/** Opens the form of a grid on ETH/BTC, which earns bitcoin, with the backtest of half a year. */
 export const openGrowthForm = (): void =>
   navigate(MainRouterName.CreateBotDetails, {
     botType: ExchangeOrderType.gridV4,

@@ -2,10 +2,13 @@ import type { StopOutcome } from '@/lib/bot-trading/grid/stopOutcome';
 import { amountText, percentText } from '@/lib/common/figures';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
-/** No price goes straight: more digits would promise too much, and change at every tick. */
+/**
+ * Digits of a result that are told. No price goes straight: more digits would promise too much, and change at every
+ * tick.
+ */
 const DIGITS = 3;
 
-/** With what a grid ends at a stop, in words; nothing while that can't be told. */
+/** Tells in words with which result a grid ends at a stop price; nothing while that isn't known. */
 export function outcomeText(outcome: StopOutcome | undefined, coin: string, $st: TextLookup): string | undefined {
   if (!outcome) return undefined;
   const { profit, percent } = outcome;

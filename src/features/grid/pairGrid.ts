@@ -41,17 +41,17 @@ type Common =
   | 'initQuoteAmount'
   | 'openBaseAmount';
 
-/** What grids tell of themselves. Each generation leaves out something. */
+/** Figures of a grid, whatever its generation. Each generation leaves out some. */
 export type GridFacts = Pick<GridRecord, Common> &
   Partial<Omit<GridRecord, Common>> & {
-    /** Profit of one grid, a fraction, of those that have no upper price. */
+    /** Profit of each step, as a fraction. Only grids without an upper price have it. */
     rate?: number;
   };
 
-/** Shown nowhere while it is 0. */
+/** Figures that the first grids don't tell. Those that are 0 are shown nowhere. */
 const NOT_TOLD = { averageCost: 0, profitWithdrawn: 0, initBaseAmount: 0, initQuoteAmount: 0, openBaseAmount: 0 };
 
-/** The first two generations write some things under other names, or not at all. */
+/** Figures of the first two generations, which write some under other names, or not at all. */
 function firstFacts(record: FirstGridRecord | InfinityGridRecord): GridFacts {
   const { low, stop, initPrice, latestPrice, closedPrice, trx_history, transactionAmount, totalInvest } = record;
   const shared = {
@@ -82,22 +82,22 @@ export function gridFacts(bot: PairGrid): GridFacts {
   return getInnerOrder(bot);
 }
 
-/** The grids that told their users what each order trades, and know no fees per pair. */
+/** Whether a grid is one of the first, which told their users what each order trades, and know no fees per pair. */
 export const isFirstGrid = ({ orderType }: ExchangeOrder): boolean => orderType === grid || orderType === ig;
 
-/** Grids that sell first and buy back for less. */
+/** Whether a grid sells first and buys back for less. */
 export const isReverse = (bot: PairGrid): boolean => earnsBase(bot.orderType, bot.base, gridFacts(bot));
 
-/** The coin in which a grid counts what it was given and what it has earned, as people know it. */
+/** The coin in which a grid counts its investment and its profit, by the name that users know. */
 export function profitCoinOf(bot: PairGrid): string {
   const { earnCoin = bot.quote } = gridFacts(bot);
   return isReverse(bot) || earnCoin === bot.base ? bot.baseDisplay : earnCoin;
 }
 
-/** Grids whose range and investment can be changed while they run. */
+/** Whether the range and the investment of a grid can be changed while it runs. */
 export const canChange = ({ orderType }: ExchangeOrder): boolean => orderType === gridV4 || orderType === gridV3;
 
-/** One that works with money of the exchange: it stays as it is, and keeps its profit until it ends. */
+/** Whether a grid works with money of the exchange. Such a grid stays as it is, and keeps its profit until it ends. */
 export const isFromTrialFund = (bot: ExchangeOrder): bot is OrderOf<'gridV3'> =>
   bot.orderType === gridV3 && bot.exchangeGridV3Order.isTrialFund;
 
@@ -106,10 +106,13 @@ export type MarginGrid = OrderOf<'gridLoan' | 'gridLeverage' | 'gridLeverageShor
 
 const LEVERAGED: readonly ExchangeOrderType[] = [gridLoan, gridLeverage, gridLeverageShort];
 
-/** Grids that work with borrowed coins, which cost interest. */
+/** Whether a grid works with borrowed coins, which cost interest. */
 export const hasLoan = ({ orderType }: ExchangeOrder): boolean => LEVERAGED.includes(orderType);
 
-/** All that a grid has. The margin behind a loan lies beside the coins that it trades with, in the coin that it earns. */
+/**
+ * All coins that a grid has. The margin behind a loan lies beside the coins that the grid trades with, in the coin that
+ * it earns.
+ */
 export function coinsOf(bot: PairGrid): Record<'baseAmount' | 'quoteAmount', number> & { earnCoin: string } {
   const { baseAmount, quoteAmount, earnCoin: told, lockedMargin } = gridFacts(bot);
   const earnCoin = told || bot.quote;
@@ -121,5 +124,5 @@ export function coinsOf(bot: PairGrid): Record<'baseAmount' | 'quoteAmount', num
   };
 }
 
-/** Grids that can be liquidated. */
+/** Whether a grid can be liquidated. */
 export const borrows = (bot: ExchangeOrder): bot is MarginGrid => hasLoan(bot) || bot.orderType === gridFuture;

@@ -3,20 +3,20 @@ export const gridIds = {
   top: 'grid-form-top',
   count: 'grid-form-count',
   invest: 'grid-form-invest',
-  /** Of a grid without an upper price. */
+  /** Profit per grid, in the form of a grid without an upper price. */
   profit: 'grid-form-profit',
-  /** Which coins pay. */
+  /** Choice of the coins that pay. */
   side: 'grid-form-side',
   investCoin: (coin: string) => `grid-form-invest-${coin}`,
   trigger: 'grid-form-trigger',
   takeProfit: 'grid-form-take-profit',
   stopLoss: 'grid-form-stop-loss',
   advanced: 'grid-form-advanced',
-  /** Of the back-test, by its days. */
+  /** A period of the backtest, by its days. */
   period: (days: number) => `grid-form-period-${days}`,
   proposal: 'grid-form-proposal',
   copyToManual: 'grid-form-copy',
-  /** In which coins it begins. */
+  /** Coins in which the grid begins. */
   funds: 'grid-funds',
   /** The liquidation price after a change of the margin. */
   liquidation: 'grid-liquidation',
@@ -27,6 +27,6 @@ export const gridCardIds = {
   dollars: 'grid-dollars',
   /** Warns of a liquidation. */
   debtTip: 'grid-debt-tip',
-  /** What its coins have won or lost, as far as that can still change. */
+  /** Profit or loss of the grid's coins, as far as it can still change. */
   openProfit: 'grid-open-profit',
 };

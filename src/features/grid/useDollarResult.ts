@@ -18,8 +18,8 @@ export interface DollarResult {
 }
 
 /**
- * What a grid has won or lost in dollars at these prices, with the profit that was taken out of it, less what of that went to
- * whoever runs a copy's original.
+ * Profit or loss of a grid in dollars at these prices. Profit that was taken out counts, but not the part of it that
+ * went to the owner of a copy's original.
  */
 export function dollarResult(order: SpotGrid, price: DecimalInput, quotePrice: DecimalInput): DollarResult {
   const prices = { baseQuotePrice: price, quoteUSDTPrice: quotePrice };

@@ -19,7 +19,10 @@ const DOLLAR = 'USD';
 
 const isLoss = ([{ value }]: ReturnType<typeof totalResults>): boolean => gainTone(value) === 'loss';
 
-/** A grid that earns another coin than dollars also tells its result in dollars, and that first where the other is a loss. */
+/**
+ * Results for the pictures of a grid. A grid that earns another coin than dollars also tells its result in dollars, and
+ * that first where the other one is a loss.
+ */
 function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture['results'] {
   const inDollars = isSpotGrid(bot) && tellsDollars(bot) ? bot : undefined;
   const isActive = usePageFocused() && inDollars !== undefined;
@@ -28,7 +31,7 @@ function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPi
   if (!inDollars) return profitResults(profit, coin, $st);
   const titles = (name: string) =>
     [$st('share_return_in', { coin: name }), $st('share_profit_in', { coin: name })] as const;
-  // Both tell the same: with the profit that was taken out, where there is some.
+  // Both results count the profit that was taken out, where there is some.
   const inDollarsToo = { amount: dollars?.profit.toNumber(), percent: dollars?.percent.toNumber() };
   const own = profitResults(profit, coin, $st, titles(coin));
   const others = totalResults(inDollarsToo, DOLLAR, titles(DOLLAR));
@@ -36,10 +39,10 @@ function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPi
   return [first[0], second[0], first[1], second[1]];
 }
 
-/** What pictures tell of grids of all generations. */
+/** Content of the pictures for sharing a grid of any generation. */
 export function useGridPicture(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture {
   const results = useResults(bot, profit, $st);
-  // In two coins there would be two of it.
+  // Results in two coins have two yearly returns: then none is shown.
   const yearly = results.length > 2 ? [] : yearlyFacts(bot, profit, $st);
   return {
     slogan: $st(sloganOf(bot)),

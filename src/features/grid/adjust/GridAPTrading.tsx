@@ -65,7 +65,9 @@ function useAdjusted({ bot, desk, grid, symbol, latest }: FormProps, range: Rang
   return GridClassicProcessor.useUserParams(form, { market: marketOf(bot), tradeAPI: desk.api });
 }
 
-/** What stands against the new prices before anybody is asked; nothing when they can go on. */
+/**
+ * Reason why the new prices can't be used, as far as the app itself can tell; nothing when the exchange can be asked.
+ */
 function refusalOf(params: GridUserParams, grid: RunningGrid, $st: TextLookup): string | undefined {
   const { range, count } = GridClassicProcessor.fieldErrors(params, $st);
   const isSame = (['top', 'bottom', 'count'] as const).every((name) => new SafeDecimal(params[name]).eq(grid[name]));
@@ -142,7 +144,7 @@ function reportEntry({ baseDisplay, quote }: AdjustedGrid['bot'], { top, bottom 
   });
 }
 
-/** Other prices for a running grid. */
+/** Form for other prices of a running grid. */
 export default function GridAPTrading({ bot, desk }: AdjustedGrid) {
   const { base, quote } = bot;
   const symbol = useSymbol(base, quote);

@@ -20,7 +20,7 @@ interface Props extends AdjustedGrid {
   requestParams: GridUserParams;
 }
 
-/** The new prices take more than the grid holds. */
+/** Asks for more money, because the new prices need more than the grid holds. */
 export function GridAdjustAddInvestSheet({ requestParams, bot, desk }: Props) {
   const theme = useTheme();
   const $st = useStr();

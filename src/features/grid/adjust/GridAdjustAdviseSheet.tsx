@@ -32,13 +32,13 @@ const createStyles = (theme: Theme) =>
 interface OptionsProps extends AdjustedGrid {
   own: GridAdjustment;
   advised: GridAdjustment;
-  /** Why nobody can follow the advice. */
+  /** Reason why the suggested prices can't be chosen. */
   obstacle: string | undefined;
   choice: 'own' | 'advised';
   onChoice: (choice: 'own' | 'advised') => void;
 }
 
-/** The prices that the owner has typed beside others that spare them the loss. */
+/** Choice between the prices that the owner has typed and suggested ones, which spare them the loss. */
 function GridAdjustParamsOptionView({ own, advised, obstacle, choice, onChoice, bot }: OptionsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -105,7 +105,7 @@ interface Props extends AdjustedGrid {
   adjustInfo: GridAdjustment;
 }
 
-/** The new prices would sell coins for less than they have cost: there are others that don't. */
+/** Suggests other prices, because the typed ones would sell coins for less than they have cost. */
 function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   const $st = useStr();
   const advised = GridAPProcessor.useCalcAdviseParam(adjustInfo.params, bot, desk.api);
@@ -145,7 +145,7 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   );
 }
 
-/** Shows a change that the exchange would take: for a last look, or beside a better one. */
+/** Shows a change that the exchange would accept: for a last look, or beside a better one. */
 export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
   if (!isWorthAdvice(adjustInfo, adjusted.bot)) {
     reportChoice('normal', isSet(adjustInfo.addQuoteAmount) ? enumMixpanel : enumFirebase);

@@ -9,7 +9,7 @@ import { isFromTrialFund } from '../pairGrid';
 
 type Adjustable = typeof ExchangeOrderType.gridV3 | typeof ExchangeOrderType.gridV4;
 
-/** A running grid, and what its sheets work with. */
+/** A running grid, with the services, sheets and texts that its forms work with. */
 export interface AdjustedGrid {
   bot: BotOrder<Adjustable>;
   desk: Desk;

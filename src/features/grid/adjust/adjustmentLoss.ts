@@ -10,7 +10,9 @@ export interface AdjustmentLoss {
   text: MessageKey;
 }
 
-/** What a change costs its owner: by the grid that sells below cost later on, else by what is sold at once. */
+/**
+ * Loss that a change brings the owner: from a grid that will sell below cost, else from coins that are sold at once.
+ */
 export function adjustmentLoss(
   { params }: GridAdjustment,
   { resultNow, resultInAll }: AdjustmentEffect,
@@ -23,7 +25,10 @@ export function adjustmentLoss(
   return { amount: SafeDecimal.abs(resultNow), text: 'grid_adjust_params_advise_type1_des' };
 }
 
-/** From which part of the investment on a loss is worth other prices: these can take far more money than they spare. */
+/**
+ * Least loss, as a part of the investment, for which other prices are suggested: they can need far more money than they
+ * save.
+ */
 const LEAST_LOSS = '0.001';
 
 /** Whether the owner is shown other prices beside their own. */

@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     percent: { minWidth: 56, fontSize: 13, lineHeight: 18, textAlign: 'right', color: theme.accent },
   });
 
-/** How much of a grid is in its base coin. */
+/** Bar with the part of a grid's money that is in the base coin. */
 function BasePercentBar({ title, percent }: { title: string; percent: SafeDecimal | undefined }) {
   const styles = useStyle(createStyles);
   if (!percent) return null;
@@ -72,7 +72,7 @@ function Trade({ effect, base }: { effect: AdjustmentEffect; base: string }) {
   );
 }
 
-/** The new prices, and what they do to the grid at once. */
+/** Question with the new prices, and with what they do to the grid at once. */
 function questionOf(adjustInfo: GridAdjustment, { bot, desk: { $st } }: AdjustedGrid): Omit<MoneyQuestion, 'send'> {
   const { params, addQuoteAmount } = adjustInfo;
   const { baseDisplay: base, quote } = bot;

@@ -10,13 +10,16 @@ import type { AdjustedGrid } from './adjustOperation';
 import { checkAdjustment, reasonText } from './checkAdjustment';
 
 export interface AdjustmentOutcome {
-  /** For the owner. */
+  /** Message for the grid's owner. */
   text: string;
-  /** Only then may it be sent again. */
+  /** Whether the exchange has refused the change. Only then may it be sent again. */
   isRefused: boolean;
 }
 
-/** Changes a running grid, if the exchange still agrees at the price of now. It is asked once, and fails only when its answer was lost. */
+/**
+ * Changes a running grid, if the exchange still agrees at the current price. The change is sent once. This fails only
+ * when the exchange's answer was lost.
+ */
 export async function sendAdjustment(
   { params, addQuoteAmount }: GridAdjustment,
   adjusted: AdjustedGrid,

@@ -6,7 +6,7 @@ import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import type { MarginGrid } from '../pairGrid';
 import { gridCardIds } from '../testIds';
 
-/** Nearer than this part of its liquidation price a grid's owner is told. */
+/** The owner of a grid is warned when the price is nearer than this fraction of the liquidation price. */
 const NEAR = 0.15;
 
 /** Warns before the coins of a grid no longer cover what it owes, and leads to its margin. */

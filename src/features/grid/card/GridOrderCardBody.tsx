@@ -27,7 +27,7 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-/** What a grid was given, and what it has made of it. */
+/** Body of a grid's card: its investment and its results. */
 export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) {
   const $st = useStr();
   const symbol = useSymbol(bot.base, bot.quote);

@@ -23,7 +23,7 @@ interface Props {
   visible: boolean;
 }
 
-/** What a grid's owner has to know first: why it rests or is in danger, what it was given and what that is now. */
+/** Top of a grid's card: why the grid rests or is in danger, its investment, and its profit. */
 export function GridSummary({ bot, figures, visible }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

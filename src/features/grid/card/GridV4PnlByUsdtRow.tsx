@@ -45,7 +45,7 @@ function GridV4PnlByUsdtTipSheet() {
   );
 }
 
-/** What a grid has won or lost in dollars. A press explains why that differs. */
+/** Result of a grid in dollars. A press explains why it differs from the result in the grid's own coin. */
 export function GridV4PnlByUsdtRow({ bot, visible }: { bot: SpotGrid; visible: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

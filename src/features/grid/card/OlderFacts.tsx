@@ -11,7 +11,10 @@ const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
 });
 
-/** A grid without debts can't be liquidated; one whose price isn't known yet may be, and one that has ended can't any more. */
+/**
+ * The liquidation price as a text. A grid without debts can't be liquidated, which reads 0 or +∞. While a grid waits
+ * for its start, its price isn't known yet; once it has ended, it has none any more.
+ */
 export function liquidationText(bot: PairGrid, writePrice: (price: number) => string): string {
   const { liquidatedPrice, trend } = gridFacts(bot);
   if (!bot.isRunning) return UNKNOWN_FIGURE;
@@ -25,7 +28,7 @@ interface Props {
   writePrice: (price: number) => string;
 }
 
-/** What only some generations of grids have: the amount that users chose for each order, or borrowed coins. */
+/** Figures that only some generations of grids have: the amount that users chose for each order, or borrowed coins. */
 export function OlderFacts({ bot, writePrice }: Props) {
   const $st = useStr();
   const { amount, stop, leverage } = gridFacts(bot);

@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
 interface Props {
   low: string;
   high: string;
-  /** In percent of the way from the lower price to the upper one. */
+  /** `position`: place of the price, in percent of the way from the lower price to the upper one. */
   figures: Observable<{ position: number | undefined }>;
 }
 

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     name: { color: theme.accentSub },
   });
 
-/** Of what a grid's coins have won or lost, how much can still change with the price. */
+/** Tells how much of the profit or loss of a grid's coins can still change with the price. */
 export function UnrealizedSheet({ bot }: { bot: PairGrid }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -31,7 +31,7 @@ export function UnrealizedSheet({ bot }: { bot: PairGrid }) {
   const { unRealizedProfit } = useOrderProfit(bot).profit;
   const { id: orderId, orderType, base, baseDisplay, quote, isRunning } = bot;
   const isChangeable = canChange(bot);
-  // Of other grids this is something else.
+  // In grids that can't be changed, `realizedProfit` means something else.
   const { realizedProfit = 0 } = isChangeable ? gridFacts(bot) : {};
   const open = unRealizedProfit === undefined ? undefined : new SafeDecimal(unRealizedProfit).sub(realizedProfit);
   const text = amountText(open, profitCoinOf(bot), { sign: true });

@@ -7,12 +7,12 @@ import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { type GridFacts, gridFacts, type PairGrid, profitCoinOf } from '../pairGrid';
 
-/** Where the price stands between the two ends, in percent. */
+/** Place of the price between the lower and the upper price, in percent. */
 function positionOf(price: number | undefined, { low, high }: GridFacts): number | undefined {
   return price && high ? Math.round((100 * (price - low)) / (high - low)) : undefined;
 }
 
-/** The figures that move with the price, which those of a grid that has ended no longer do. */
+/** Figures of a grid that follow the price. Those of a grid that has ended no longer do. */
 export function useGridFigures(bot: PairGrid, symbol: SymbolRecord | undefined, visible: boolean) {
   const writeProfit = useProfitWriter(profitCoinOf(bot));
   const write = useCallback(

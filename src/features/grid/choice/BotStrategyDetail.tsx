@@ -88,7 +88,7 @@ const OTHERS: readonly Choice[] = (
   ] as const
 ).map(([strategy, icon, title, text]) => ({ name: strategy, strategy, icon, title, text }));
 
-/** How the forecasts for a pair are shared out. */
+/** Bar with the shares of bearish and bullish forecasts for a pair. */
 function TrendRatioBar({ bearish }: { bearish: number }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -118,7 +118,7 @@ function TrendRatioBar({ bearish }: { bearish: number }) {
 const TIP = LocalStorageKey.BOT_STRATEGY_TUTORIAL_TIPS;
 const keepTipAway = () => void LocalStorageManager.set(TIP, 'shown');
 
-/** Whether the tutorial is still to be discovered: on the first visit, until people have found it. */
+/** Whether a tip points to the tutorial: only on the first visit, until the user opens it. */
 function useTip(): [isShown: boolean, hide: () => void] {
   const [isShown, setShown] = useState(false);
   useEffect(() => {
@@ -135,7 +135,7 @@ function useTip(): [isShown: boolean, hide: () => void] {
   return [isShown, hide];
 }
 
-/** Lets people choose which bot they want for a pair, and tells whoever has opened the page. */
+/** Lets the user choose a bot for a pair, and hands the choice back to the page that has opened this one. */
 export default function BotStrategyDetail() {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -148,7 +148,7 @@ export default function BotStrategyDetail() {
     navigate(MainRouterName.webview, { url: webPage('/activity/tutorials/index.html') });
   };
   const choose = ({ strategy, prediction }: Choice) => {
-    // The first choice is the only one, also while the page still leaves.
+    // Only the first choice counts, also while the page is still leaving.
     if (!navigation.isFocused()) return;
     onStrategySelected?.(strategy, prediction && { prediction });
     navigation.goBack();

@@ -19,7 +19,7 @@ const TABS = [
   tab(parameter, 'grid_pro_detail_indicator_parameter', GridProParamPage),
 ];
 
-/** A grid from inside, as it works: its orders, its trades and its parameters. */
+/** Page of a grid: its orders, its trades and its parameters. */
 export default function GridProDetail({ bot, reload }: BotDetailProps<PairGridType>) {
   const symbolInfo = useSymbol(bot.base, bot.quote);
   const env = useMemo(() => ({ bot, grid: gridFacts(bot), symbolInfo, reload }), [bot, symbolInfo, reload]);

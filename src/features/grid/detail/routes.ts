@@ -13,7 +13,7 @@ declare module '@/core/navigation/routes' {
       title: string;
       /** "BTC/USD" */
       pair: string;
-      /** Of the forecasts for the pair, in percent. */
+      /** Part of the forecasts for the pair that are bearish, in percent. */
       gridBearishRate?: number;
       onStrategySelected?: (strategy: string, extra?: { prediction: 'bullish' | 'bearish' }) => void;
     };

@@ -1,9 +1,9 @@
 export const gridDetailIds = {
   tab: (name: string) => `grid-detail-${name}`,
-  /** What the bot does on its way into the market or out of it, what it waits for, or how it ended. */
+  /** Tells what the bot does while it starts or stops, what it waits for, or how it ended. */
   state: 'grid-detail-state',
   resume: 'grid-detail-resume',
-  /** Opens what the bot's coins are there for. */
+  /** Opens the sheet that tells how the bot's coins are used. */
   coins: 'grid-coins',
   price: 'grid-price',
   ladder: 'grid-ladder',

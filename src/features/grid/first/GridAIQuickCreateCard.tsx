@@ -24,12 +24,15 @@ import { createFirstGrid, type FirstGridDesk, marketOfDesk } from './createFirst
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ form: { gap: 18 }, head: { fontSize: 13, lineHeight: 18, color: theme.accentSub } });
 
-/** The rest pays for fees and for a price that moves. */
+/** Largest part of the balance that is invested. The rest pays for fees and for a price that moves. */
 const MOST_SHARE = '0.95';
-/** Kept above the least, so that a small move of the price doesn't stand in the way. */
+/**
+ * Part of the balance that is added to the least investment, so that a small move of the price doesn't stand in the
+ * way.
+ */
 const SPARE = '0.02';
 
-/** What a form begins with, of everything that the user has. */
+/** Investment that the form begins with, out of the user's whole balance. */
 export function firstInvestment(least: string, total: string, precision: number): string {
   if (!isSet(least) || !isSet(total)) return '';
   const proposed = SafeDecimal.mul(total, SPARE).add(least);
@@ -42,7 +45,10 @@ interface Props {
   onCopy: () => void;
 }
 
-/** The first kind of grid as the bot service proposes it: only the share of the balance is left to say. */
+/**
+ * Form for the first kind of grid with the settings that the bot service suggests: the user only chooses how much to
+ * invest.
+ */
 export function GridAIQuickCreateCard({ strategy, desk, onCopy }: Props) {
   const styles = useStyle(createStyles);
   const { symbol, funds, latest, $st } = desk;

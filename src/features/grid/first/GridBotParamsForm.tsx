@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
   price: { flex: 1, minWidth: 0 },
 });
 
-/** As typed. */
+/** Fields of the form, as the user typed them. */
 export interface FirstGridFields {
   top: string;
   bottom: string;
@@ -29,7 +29,7 @@ interface Props {
   desk: FirstGridDesk;
 }
 
-/** The first kind of grid by hand. */
+/** Form for the first kind of grid with settings by hand. */
 export function GridBotParamsForm({ fields, onChange, desk }: Props) {
   const { symbol, funds, latest, $st } = desk;
   const { quote, baseDisplay } = symbol;

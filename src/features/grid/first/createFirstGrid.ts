@@ -15,9 +15,9 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { exactText, investmentText, rangeText } from '../form/gridQuestion';
 
-/** What the forms of the first grids have of the market and of the user. */
+/** Market, services and balance that the forms of the first grids work with. */
 export interface FirstGridDesk extends Pick<BotCreateFormProps, 'symbol' | 'tradeAPI' | 'createBot'> {
-  /** Absent until it is known. */
+  /** Available balance. The amounts are absent until they are known. */
   funds: GridFunds;
   latest: number | undefined;
   $st: TextLookup;
@@ -32,8 +32,8 @@ export const marketOfDesk = ({ symbol, tradeAPI }: Pick<FirstGridDesk, 'symbol' 
 const text = (value: FirstGrid['top']): string => new SafeDecimal(value).toString();
 
 /**
- * Starts a grid of the first kind, which is told the amount of its orders. It takes the coins as they are: what is missing
- * of one is traded first. Answers whether there is a bot.
+ * Starts a grid of the first kind, for which the user sets the amount of each order. The grid takes both coins from the
+ * balance, and trades first for what is missing of one. Answers whether there is a bot.
  */
 export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Promise<boolean> {
   const { symbol, funds, latest, createBot, $st } = desk;

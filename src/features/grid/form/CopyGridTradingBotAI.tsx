@@ -27,12 +27,12 @@ const createStyles = (theme: Theme) =>
     tip: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** The settings of a grid that somebody else runs, and how much goes into one like it. */
+/** Form for a copy of somebody else's grid: its settings, and a field for the investment. */
 function CopyOfGrid({ order, ...host }: BotCreateFormProps & { order: SpotGrid }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const [{ advanced, ...fields }, change, changeAdvanced] = useGridFields({ order });
-  // Whatever that grid began with, this one is paid for in one coin.
+  // The copy is paid for in one coin, whatever the original began with.
   const params = useGridParams(
     { ...fields, advanced: { ...advanced, useAllCoins: false } },
     host.symbol,
@@ -69,7 +69,9 @@ function CopyOfGrid({ order, ...host }: BotCreateFormProps & { order: SpotGrid }
   );
 }
 
-/** A grid after somebody else's. Whoever chooses another pair gets the usual form: those settings don't fit there. */
+/**
+ * Form for a copy of somebody else's grid. With another pair it is the usual form: the copied settings don't fit there.
+ */
 export default function CopyGridTradingBotAI(props: BotCreateFormProps) {
   const order = props.followOrder?.order;
   return isSpotGrid(order) ? <CopyOfGrid {...props} order={order} /> : <GridTradingClassic {...props} />;

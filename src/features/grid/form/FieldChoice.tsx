@@ -17,7 +17,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** At the end of an amount field: what is chosen about it, and the way to choose something else. */
+/** Button at the end of an amount field. It names a choice about the amount, and opens the others. */
 export function FieldChoice({ text, testID, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

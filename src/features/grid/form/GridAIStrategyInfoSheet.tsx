@@ -13,7 +13,7 @@ const createStyles = (theme: Theme) =>
     figure: { alignItems: 'center', marginTop: 12 },
   });
 
-/** A price that falls from its highest point to its lowest one. */
+/** Picture of a price that falls from its highest point to its lowest one. */
 function DropFigure() {
   const theme = useTheme();
   return (
@@ -67,7 +67,7 @@ function Explanation() {
   );
 }
 
-/** Opens what the figures of a proposed grid mean. */
+/** Function that opens an explanation of the figures of a suggested grid. */
 export function useGridAIStrategyInfoSheet(): () => void {
   const $st = useStr();
   const { open } = useSheetWithUI();

@@ -87,13 +87,13 @@ const slippagePosition = (slippage: string): SwitchTabType =>
 interface Props {
   settings: AdvancedSettings;
   quote: string;
-  /** The coin that pays when one pays alone. */
+  /** Coin that pays for the grid when a single coin does. */
   earnCoin: string;
   precision: number;
-  /** The grid earns while the price falls: the prices at which it ends have changed places. */
+  /** Whether the grid earns while the price falls. Its take-profit and stop-loss price have then changed places. */
   isShort?: boolean;
   triggerError?: string;
-  /** What the bot will wait for, in words. */
+  /** Tells in words what the bot will wait for. */
   triggerHint?: string;
   stopLossError?: string;
   takeProfitError?: string;
@@ -103,8 +103,8 @@ interface Props {
 }
 
 /**
- * What a grid can be told beyond its range, its prices and its investment. It isn't drawn again while those are typed or
- * the price moves.
+ * Settings of a grid beyond its range, its number of prices and its investment. They aren't drawn again while those are
+ * typed or the price moves.
  */
 export const GridAdvancedParamsComponent = memo(function GridAdvancedParamsComponent(props: Props) {
   const { settings, quote, earnCoin, precision, isShort, onChange } = props;

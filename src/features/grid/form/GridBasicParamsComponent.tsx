@@ -17,15 +17,15 @@ const styles = StyleSheet.create({
 export type RangeTexts = Pick<GridFields, 'bottom' | 'top' | 'count'>;
 
 interface Props {
-  /** As typed. */
+  /** The range as the user typed it. */
   range: RangeTexts;
-  /** What follows from it. */
+  /** Parameters that follow from the range. */
   params: GridUserParams;
   errors: FieldErrors;
   onChange: (change: Partial<RangeTexts>) => void;
 }
 
-/** Between which prices a grid trades, and at how many. */
+/** Fields for the prices between which a grid trades, and for the number of prices. */
 export function GridBasicParamsComponent({ range, params, errors, onChange }: Props) {
   const $st = useStr();
   const { symbol, realMaxGrids } = params;

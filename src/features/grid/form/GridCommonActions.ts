@@ -16,30 +16,33 @@ import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 import { gridQuestion } from './gridQuestion';
 
-/** Refusals because of the market's state. The user may insist. */
+/** Codes of refusals because of the market's state. The user may insist. */
 export const STATE_REFUSALS: readonly number[] = [-49, -50004];
 
 export interface GridCreation {
   params: GridUserParams;
-  /** The form as the price moves on: people take their time over the confirmation. */
+  /** Parameters of the form at the current price, which moves on while the user reads the confirmation. */
   market: BehaviorSubject<GridUserParams>;
   tradeAPI: TradeAPI;
   $st: TextLookup;
   sheet: AppSheet;
-  /** Tells the user how it went, except for `STATE_REFUSALS`. */
+  /** Creates the bot, and tells the user how it went, except for `STATE_REFUSALS`. */
   create: (request: GridProRequestParams, ignoresState: boolean) => Promise<unknown>;
-  /** The user has set a limit to the opening trade that the form doesn't have. */
+  /** Called when the user has set a limit to the opening trade that the form doesn't have. */
   onSlippageChosen: (openPriceLimit: string) => void;
 }
 
-/** From where on an opening trade can move the price, by coin. */
+/** Investments above which an opening trade can move the price, by coin. */
 const LARGE_INVESTMENTS: Readonly<Record<string, number>> = { USDT: 50_000, BTC: 1, ETH: 10 };
 const USUAL_LIMIT = '0.05';
 
-/** How far the opening trade may move the price. Nothing when the user has left the question. */
+/**
+ * Asks how far the opening trade may move the price, if the investment is large. Answers nothing when the user has left
+ * the question.
+ */
 async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation): Promise<string | undefined> {
   const { earnCoin, invest, openPriceLimit = '', useAllCoins } = params;
-  // A grid that takes the coins as they are has no opening trade.
+  // A grid that is paid for with both coins has no opening trade.
   const large = useAllCoins ? undefined : LARGE_INVESTMENTS[earnCoin];
   if (openPriceLimit || large === undefined || !new SafeDecimal(invest).gt(large)) return openPriceLimit;
   const value = '5%';
@@ -58,7 +61,7 @@ async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation):
   return choice === 'no' ? '' : choice;
 }
 
-/** The request, or the text of what is wrong. */
+/** The request for the new grid, or the text of an error. */
 function checkedRequest(params: GridUserParams, $st: TextLookup): [GridProRequestParams?, string?] {
   try {
     return [GridClassicProcessor.getCreateOrderRequest(params, $st)];
@@ -67,7 +70,7 @@ function checkedRequest(params: GridUserParams, $st: TextLookup): [GridProReques
   }
 }
 
-/** The request, or nothing once the user knows what is wrong. */
+/** The request for the new grid; nothing once the user has read what is wrong. */
 function requestOf(params: GridUserParams, $st: TextLookup): GridProRequestParams | undefined {
   const [missing] = params.emptyErrors;
   if (missing) {
@@ -81,7 +84,7 @@ function requestOf(params: GridUserParams, $st: TextLookup): GridProRequestParam
 
 const REFUSED = 'refused by the exchange';
 
-/** Fails, once the user knows why, when the exchange wouldn't take this very grid. */
+/** Asks the exchange whether it would take this very grid. If not, this fails once the user knows why. */
 async function checkAccepted(request: GridProRequestParams, { params, tradeAPI, $st }: GridCreation): Promise<void> {
   const question = GridTradingUtils.checkCreateOrderByRemote(
     request,
@@ -110,7 +113,9 @@ async function insists({ params: { symbol }, $st }: GridCreation): Promise<boole
   return answer === '1';
 }
 
-/** Sends the request once; after a refusal because of the market's state once more, if the user wants that. */
+/**
+ * Sends the request once. After a refusal because of the market's state, it is sent once more if the user wants that.
+ */
 async function send(request: GridProRequestParams, creation: GridCreation): Promise<unknown> {
   await checkAccepted(request, creation);
   try {
@@ -122,10 +127,7 @@ async function send(request: GridProRequestParams, creation: GridCreation): Prom
   }
 }
 
-/**
- * The way from a filled-in form to a running grid. It answers whether there is one; whatever stands against it, the user
- * has been told.
- */
+/** Leads from a filled-in form to a running grid. Answers whether there is one; if not, the user has been told why. */
 async function createOrderAction(creation: GridCreation): Promise<boolean> {
   const { $st, market, onSlippageChosen } = creation;
   if (!requestOf(creation.params, $st)) return false;
@@ -136,7 +138,7 @@ async function createOrderAction(creation: GridCreation): Promise<boolean> {
   const params = { ...creation.params, openPriceLimit };
   const first = requestOf(params, $st);
   if (!first) return false;
-  // The same grid, at the price of now: the limits of the opening trade and the sums of both coins follow from it.
+  // The question follows the current price: the limit of the opening trade and the amounts of both coins depend on it.
   return confirmBot(({ currentPrice, required }) => {
     const current = currentPrice ? { ...params, currentPrice, required } : params;
     const [request = first, mistake] = checkedRequest(current, $st);

@@ -8,7 +8,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Notes } from '@/ui/text/Notes';
 import { outsideText } from '../outsideText';
 
-/** What the grid will do, in words; nothing until its range is known. */
+/** Tells in words what the grid will do; nothing until its range is known. */
 export function GridPreview({ params }: { params: GridUserParams }) {
   const $st = useStr();
   const { symbol, trend, top, bottom, profitPerGrid } = params;

@@ -17,7 +17,7 @@ export default function GridTradingClassic(props: BotCreateFormProps) {
   const { base, quote } = props.symbol;
   const proposals = useAnswer(`${base}/${quote}`, () => requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, base, quote));
   const { isLoading, data: strategy, reload } = proposals;
-  // What is typed into a tab outlives a look at the other one.
+  // Entries in one tab are kept while the user looks at the other one.
   const [aiFields, changeAi] = useGridFields();
   const [manualFields, changeManual, changeAdvanced] = useGridFields(props.followOrder);
   const copyToManual = (top: string, bottom: string, count: string) => {

@@ -19,13 +19,13 @@ interface Props extends BotCreateFormProps {
   strategy: AIStrategy;
   period: number | undefined;
   onPeriod: (period: number) => void;
-  /** What the user decides here: the investment. */
+  /** Fields of the form, of which the user only enters the investment. */
   fields: GridFields;
   onChange: (change: Partial<GridFields>) => void;
   copyToManual: (top: string, bottom: string, count: string) => void;
 }
 
-/** A grid as the trade service proposes it: only the investment is left to say. */
+/** Form for a grid with the settings that the trade service suggests: the user only enters the investment. */
 export function GridTradingClassicAI({ strategy, period, onPeriod, fields, onChange, copyToManual, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;

@@ -31,7 +31,7 @@ interface Props extends BotCreateFormProps {
   onAdvancedChange: (change: Partial<AdvancedSettings>) => void;
 }
 
-/** A grid by hand. */
+/** Form for a grid with settings by hand. */
 export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedChange, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;
@@ -45,7 +45,8 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
   const takeProfitHint = useOutcomeText(fields.advanced.takeProfitPrice, params);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
-  // Whoever starts a grid like another one sees all that was taken over.
+  // With the settings of another grid, the advanced ones are open at first, so that the user sees all that was taken
+  // over.
   const isFollowing = host.followOrder?.order !== undefined;
   const [isUnfolded, setUnfolded] = useState(isFollowing);
   return (

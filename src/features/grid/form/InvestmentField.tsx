@@ -17,7 +17,7 @@ interface Props {
 
 const UP = { rounding: SafeDecimal.ROUND_CEIL } as const;
 
-/** What there is, and what it takes. */
+/** Facts below the field: the available balance, and what the grid needs. */
 function factsOf(params: GridUserParams): { title: MessageKey; value: string }[] {
   const { symbol, useAllCoins, earnCoinDisplay, minInvest, totalAvailable, required } = params;
   const { baseDisplay, quote } = symbol;
@@ -36,7 +36,7 @@ function factsOf(params: GridUserParams): { title: MessageKey; value: string }[]
   ];
 }
 
-/** Of the two coins that pay for a grid as they are, the quote coin is the one to get. */
+/** Amount that the balance lacks. Where both coins pay for the grid, the quote coin is the one to get. */
 function shortfall({ symbol, invest, useAllCoins, earnCoinDisplay, ...params }: GridUserParams) {
   const { required, quoteAvailable, totalAvailable, minInvest } = params;
   return useAllCoins
@@ -44,7 +44,7 @@ function shortfall({ symbol, invest, useAllCoins, earnCoinDisplay, ...params }: 
     : shortfallOf(earnCoinDisplay, totalAvailable, invest, minInvest);
 }
 
-/** How much goes into the grid, beside what there is and what it takes. */
+/** Field for the investment, with the available balance and what the grid needs. */
 export function InvestmentField({ params, error, renderSuffixView, onChange }: Props) {
   const $st = useStr();
   const { symbol, invest, investPercent, useAllCoins, earnCoinDisplay, earnPrecision } = params;

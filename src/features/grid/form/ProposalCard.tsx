@@ -22,14 +22,14 @@ const createStyles = (theme: Theme) =>
     copyText: { fontSize: 13, fontWeight: '500', color: theme.primary },
   });
 
-/** A fraction of the service, or nothing. */
+/** A fraction from the service as a percentage. An unknown one shows no figure. */
 export const percentOf = (fraction: DecimalInput, sign = false): string =>
   percentText(SafeDecimal.known(fraction)?.mul(100), { sign });
 
 interface Props {
-  /** What the yield was tested with. */
+  /** Description of the backtest. */
   head: ReactNode;
-  /** A fraction. */
+  /** Return in the backtest, as a fraction. */
   yielded: DecimalInput;
   caption: string;
   facts: readonly { title: string; value: string }[];
@@ -37,7 +37,7 @@ interface Props {
   onCopy: () => void;
 }
 
-/** A bot that the trade service proposes, and how it did lately. */
+/** Card with a bot that the trade service suggests, and how such a bot did lately. */
 export function ProposalCard({ head, yielded, caption, facts, copyText, onCopy }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -12,17 +12,17 @@ export const FormTab = { ai: 0, manual: 1 } as const;
 interface Props<Strategy> {
   tab: number;
   onTab: (tab: number) => void;
-  /** What the trade service proposes; nothing while it loads, or where there is none. */
+  /** Settings that the trade service suggests; nothing while they load, or where there are none. */
   strategy: Strategy | null | undefined;
   isLoading: boolean;
-  /** Says that there is none. */
+  /** Text for when the service suggests nothing. */
   noneText: string;
   onRetry: () => void;
   renderProposal: (strategy: Strategy) => ReactNode;
   byHand: ReactNode;
 }
 
-/** A form with two tabs: as the trade service proposes it, or by hand. */
+/** A form with two tabs: settings that the trade service suggests, or settings by hand. */
 export function ProposalOrByHand<Strategy extends object>(props: Props<Strategy>) {
   const { tab, onTab, strategy, isLoading, noneText, onRetry, renderProposal, byHand } = props;
   const $st = useStr();

@@ -23,11 +23,11 @@ const createStyles = (theme: Theme) =>
 interface Props {
   base: string;
   quote: string;
-  /** Of the base coin in what the bot begins with, in percent. */
+  /** Part of the starting money that is in the base coin, in percent. */
   share: SafeDecimal;
 }
 
-/** In which coins a grid begins. */
+/** Bar with the shares of the two coins that a grid begins with. */
 export function StartingFunds({ base, quote, share }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -16,7 +16,7 @@ interface PriceFieldProps {
   onTextChanged: (text: string) => void;
 }
 
-/** A price that may stay empty. */
+/** Field for a price that may stay empty. */
 export function OptionalPriceField({ title, tip, quote, ...field }: PriceFieldProps) {
   const $st = useStr();
   return (
@@ -37,17 +37,17 @@ interface Props {
   settings: StopPrices;
   quote: string;
   precision: number;
-  /** The bot earns while the price falls: the prices at which it ends have changed places. */
+  /** Whether the bot earns while the price falls. Its take-profit and stop-loss price have then changed places. */
   isShort?: boolean;
   stopLossError?: string;
   takeProfitError?: string;
-  /** With what the bot ends there: `outcomeText`. */
+  /** Tells the result with which the bot ends at that price: `outcomeText`. */
   stopLossHint?: string;
   takeProfitHint?: string;
   onChange: (change: Partial<StopPrices>) => void;
 }
 
-/** At which prices a bot ends by itself. */
+/** Fields for the prices at which a bot ends by itself. */
 export function StopPriceFields({ settings, quote, precision, isShort = false, onChange, ...notes }: Props) {
   const shared = { quote, precision };
   return (

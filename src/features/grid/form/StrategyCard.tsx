@@ -34,7 +34,7 @@ interface Props {
   onCopy: () => void;
 }
 
-/** The proposed grid, and how it did. */
+/** Card with the suggested grid and its results in the backtest. */
 export function StrategyCard({ strategy, chosen, params, onPeriod, onCopy }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

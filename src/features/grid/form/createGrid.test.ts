@@ -101,7 +101,7 @@ test.each([
   [{ bottom: '150.01', trend: 'short' as const }, 'BTC'],
   [{ top: '149.99' }, 'USDT'],
   [{ top: '150' }, undefined],
-  // What counts is the price at which it starts.
+  // The price at which the grid starts is the one that counts.
   [{ triggerPrice: '90', triggerDirection: '-1' as const }, 'BTC'],
   [{ top: '140', triggerPrice: '120', triggerDirection: '-1' as const }, undefined],
 ])('a grid with %j that starts at 150 says which coin it holds outside its range: %s', async (change, coin) => {

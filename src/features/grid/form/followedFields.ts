@@ -7,12 +7,12 @@ import { GRID_TYPE, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { EMPTY_GRID, type GridFields } from './useGridParams';
 
-/** A figure as people would type it; nothing for none. */
+/** A figure as the user would type it; empty if there is none. */
 export const written = (figure: number | undefined) => (figure ? new SafeDecimal(figure).toString() : '');
 
 /**
- * What a form begins with that makes a grid after another one. How much to invest everybody says for themselves; only a
- * grid that moves with its owner keeps that.
+ * First values of a form for a grid with the settings of another one. The user enters the investment; only a grid that
+ * moves here with its owner's account keeps its own.
  */
 export function followedFields({ order, copyType }: FollowOrder = {}): GridFields {
   const { gridV4, gridV3, gridPro, gridShort } = ExchangeOrderType;
@@ -38,7 +38,7 @@ export function followedFields({ order, copyType }: FollowOrder = {}): GridField
           gridType: grid.gridType === GRID_TYPE.geometric ? GRID_TYPE.geometric : GRID_TYPE.arithmetic,
           stopLostPrice: written(grid.stop),
           takeProfitPrice: written(grid.trailing),
-          // One that was reached says nothing about a grid that begins now.
+          // A trigger price that was reached says nothing about a grid that begins now.
           triggerPrice: grid.isConditionAndNotTriggered ? written(grid.condition) : '',
           // A shared grid may keep its amounts to itself.
           useAllCoins: !!other,

@@ -11,18 +11,18 @@ import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { outsideText } from '../outsideText';
 import { StartingFunds } from './StartingFunds';
 
-/** As typed, or as sent. */
+/** An amount exactly as it was typed, or as it is sent. */
 export const exactText = (amount: DecimalInput, coin?: string): string => amountText(amount, coin, { exact: true });
 
 export const rangeText = (bottom: DecimalInput, top: DecimalInput): string => fromTo(exactText(bottom), exactText(top));
 
-/** Of one coin, or of both where the grid takes them as they are. */
+/** The investment as a text: in one coin, or in both where both pay for the grid. */
 export const investmentText = (base: DecimalInput, quote: DecimalInput, symbol: SymbolRecord): string =>
   [isSet(base) && exactText(base, symbol.baseDisplay), isSet(quote) && exactText(quote, symbol.quote)]
     .filter(Boolean)
     .join(' + ');
 
-/** What isn't set has no row. */
+/** Facts of the question. A setting without a value has no row. */
 function factsOf(request: GridProRequestParams, params: GridUserParams, $st: TextLookup): MoneyFact[] {
   const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid, currentPrice } = params;
   const { baseDisplay, quote } = symbol;
@@ -51,10 +51,10 @@ function factsOf(request: GridProRequestParams, params: GridUserParams, $st: Tex
   return facts.flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 }
 
-/** From where on a lower price is likely to be a slip of the finger, as a multiple of the price at the start. */
+/** A lower price above this multiple of the starting price is likely to be a slip of the finger. */
 const IRRATIONAL = 2;
 
-/** What people read before a grid starts. */
+/** Question that the user confirms before a grid starts. */
 export function gridQuestion(
   request: GridProRequestParams,
   params: GridUserParams,

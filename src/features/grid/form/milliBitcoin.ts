@@ -10,10 +10,10 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 
-/** From there on a grid's orders are large enough for whole bitcoins. */
+/** Investment from which a grid's orders are large enough for whole bitcoins. */
 const LARGE = 3000;
 
-/** The same grid on the pair whose coin is a thousandth of a bitcoin. */
+/** A grid converted to the pair whose coin is a thousandth of a bitcoin. */
 export function inMilliBitcoin(params: GridUserParams, symbol: SymbolRecord): GridUserParams {
   const price = <T extends string | undefined>(text: T) =>
     text ? NumberCommonUtils.formatterDecimalToStr(new SafeDecimal(text).div(1000), symbol.precision) : text;
@@ -37,7 +37,10 @@ function isValid(params: GridUserParams, $st: TextLookup): boolean {
   }
 }
 
-/** That pair, where it suits a small grid better. Only the grids of the third kind are offered it. */
+/**
+ * The pair with a thousandth of a bitcoin, where it suits a small grid better. Only grids of the third generation are
+ * offered it.
+ */
 function betterPair(params: GridUserParams, $st: TextLookup): SymbolRecord | undefined {
   const { symbol, botType, invest, useAllCoins, emptyErrors } = params;
   if (botType !== ExchangeOrderType.gridV3 || symbol.base !== 'BTC' || useAllCoins || emptyErrors.length > 0) return;
@@ -46,7 +49,10 @@ function betterPair(params: GridUserParams, $st: TextLookup): SymbolRecord | und
   return milli && isValid(params, $st) ? milli : undefined;
 }
 
-/** The pair that the grid is to trade, once its owner has been asked where another one suits it better; nothing when they left the question. */
+/**
+ * The pair that the grid will trade. Where another one suits it better, the user is asked first; nothing when they left
+ * the question.
+ */
 export async function choosePair(
   params: GridUserParams,
   { $st, sheet }: { $st: TextLookup; sheet: AppSheet },

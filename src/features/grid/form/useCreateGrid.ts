@@ -28,7 +28,7 @@ export function useCreateGrid(
 
   const create = () =>
     run(async () => {
-      // Who is quicker than the answer about the fees waits for it.
+      // A press that comes before the answer about the fees waits for that answer.
       const ready = await firstValueFrom(form.pipe(filter(({ feeError }) => feeError !== NO_FEE_YET.error)));
       const pair = await choosePair(ready, { $st, sheet });
       if (!pair) return;

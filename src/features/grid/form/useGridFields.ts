@@ -4,14 +4,14 @@ import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { followedFields } from './followedFields';
 import type { AdvancedSettings, GridFields } from './useGridParams';
 
-/** What is typed into a grid's form. It begins with what the order that it follows was set up with. */
+/** Entries in the form of a grid. They begin with the settings of the order that the form follows. */
 export function useGridFields(followed?: FollowOrder) {
   const [fields, setFields] = useState(() => followedFields(followed));
   const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);
   const changeAdvanced = useCallback((part: Partial<AdvancedSettings>) => {
     setFields(({ amount, ...before }) => {
       const advanced = { ...before.advanced, ...part };
-      // With both coins the amount is that of one order.
+      // The amount is emptied when it changes its meaning: with both coins, it is that of one order.
       const isSameAmount = advanced.useAllCoins === before.advanced.useAllCoins;
       return { ...before, advanced, amount: isSameAmount ? amount : NO_AMOUNT };
     });

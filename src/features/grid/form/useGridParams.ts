@@ -12,7 +12,7 @@ import { GRID_TREND, GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-/** What most people leave as it is. */
+/** Settings that most users leave as they are. */
 export interface AdvancedSettings {
   gridType: GRID_TYPE;
   triggerPrice: string;
@@ -26,7 +26,7 @@ export interface AdvancedSettings {
   stopLostDelay?: string;
 }
 
-/** What the user has filled in: texts as typed. */
+/** Fields of the form, as the user typed them. */
 export interface GridFields {
   top: string;
   bottom: string;
@@ -61,7 +61,7 @@ const MOST_OF_SHORT = 150;
 
 interface GridLimits {
   trend?: GRID_TREND;
-  /** Where it isn't the user who is limited. */
+  /** Limit in place of the user's own one. */
   maxGrids?: number;
   /** Prices of the grid that this one follows: it may have as many, whatever the user's limit is. */
   followedCount?: number;

@@ -5,10 +5,13 @@ import { newGridAt } from '@/lib/bot-trading/grid/stopOutcome';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { outcomeText } from '../outcomeText';
 
-/** Smaller moves of the price don't change what is told: a grid of many prices takes a moment to reckon. */
+/**
+ * Digits of the current price that count for the text. Smaller moves don't change it: a grid with many prices takes a
+ * moment to calculate.
+ */
 const PRICE_DIGITS = 4;
 
-/** With what the grid of a form ends at a stop that is typed, in words. */
+/** Tells in words with which result the grid of a form would end at a typed stop price. */
 export function useOutcomeText(stop: string, params: GridUserParams): string | undefined {
   const $st = useStr();
   const { symbol, top, bottom, count, gridType, invest, required, triggerPrice, fee, currentPrice } = params;

@@ -15,7 +15,7 @@ export default function GridTradingInfinity(props: BotCreateFormProps) {
   const $st = useStr();
   const [tab, setTab] = useState<number>(props.followOrder?.order ? FormTab.manual : FormTab.ai);
   const { strategy, isLoading, reload } = useIGAIStrategy(symbol, { market: ExchangeID.VURUDUZ2, tradeAPI });
-  // What is typed into a tab outlives a look at the other one.
+  // Entries in one tab are kept while the user looks at the other one.
   const [amount, setAmount] = useState<InfinityFields['amount']>();
   const [fields, setFields] = useState(() => followedInfinity(props.followOrder));
   const change = (part: Partial<InfinityFields>) => setFields((before) => ({ ...before, ...part }));

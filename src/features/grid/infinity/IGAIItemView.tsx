@@ -24,13 +24,13 @@ const createStyles = (theme: Theme) =>
 
 const TESTED_DAYS = 30;
 
-/** What a grid earns with each of its steps, in percent. */
+/** Profit of a grid with each of its steps, in percent. */
 export const GetIGAIProfitPerGrid = ({ isLeverage }: Pick<SymbolRecord, 'isLeverage'>): string =>
   isLeverage ? '1' : '0.6';
 
 interface Props extends BotCreateFormProps {
   strategy: InfinityAdvice;
-  /** What the user decides here: the investment. Nothing until they have touched it. */
+  /** Investment that the user enters; nothing until they have touched the field. */
   amount: InfinityFields['amount'] | undefined;
   onAmount: (amount: InfinityFields['amount']) => void;
   copyToManual: (low: string, profit: string) => void;
@@ -38,7 +38,7 @@ interface Props extends BotCreateFormProps {
   onCreate: (params: InfinityUserParams) => void;
 }
 
-/** The least investment, until the user has another one in mind. */
+/** Parameters of the suggested grid. The investment is the least one until the user enters another. */
 function useProposed({ symbol, tradeAPI, strategy, amount }: Props, profit: string): InfinityUserParams {
   const [least, setLeast] = useState('');
   const fields = {
@@ -52,7 +52,7 @@ function useProposed({ symbol, tradeAPI, strategy, amount }: Props, profit: stri
   return params;
 }
 
-/** An infinity grid as the trade service proposes it: only the investment is left to say. */
+/** Form for an infinity grid with the settings that the trade service suggests: the user only enters the investment. */
 export function IGAIItemView(props: Props) {
   const { symbol, strategy, copyToManual, isBusy, onAmount, onCreate } = props;
   const styles = useStyle(createStyles);

@@ -39,7 +39,7 @@ interface Props extends BotCreateFormProps {
   onCreate: (params: InfinityUserParams) => void;
 }
 
-/** Which coins pay. The choice is remembered. */
+/** Choice of the coins that pay. It is remembered. */
 function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' | 'onChange'>) {
   const $st = useStr();
   const appSheet = useAppSheet();
@@ -75,7 +75,7 @@ function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' 
   );
 }
 
-/** An infinity grid by hand. */
+/** Form for an infinity grid with settings by hand. */
 export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, onCreate }: Props) {
   const $st = useStr();
   const { quote, precision } = symbol;

@@ -5,7 +5,7 @@ import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { Notes } from '@/ui/text/Notes';
 
-/** What the grid will do, in words; nothing until it is known. */
+/** Tells in words what the grid will do; nothing until its settings are known. */
 export function InfinityPreview({ params }: { params: InfinityUserParams }) {
   const $st = useStr();
   const { symbol, low, rate } = params;

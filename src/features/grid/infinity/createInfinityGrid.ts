@@ -16,7 +16,7 @@ import { toast } from '@/ui/overlays/toast';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { exactText } from '../form/gridQuestion';
 
-/** What isn't set has no row. */
+/** Facts of the question. A setting without a value has no row. */
 function factsOf({ symbol, ...params }: InfinityUserParams, latest: DecimalInput, $st: TextLookup): MoneyFact[] {
   const { low, rate, takeProfitPrice, stopLostPrice } = params;
   const stop = (value: string | undefined) => isSet(value) && distantPrice(value, symbol.quote, latest, $st);
@@ -30,7 +30,7 @@ function factsOf({ symbol, ...params }: InfinityUserParams, latest: DecimalInput
   return facts.flatMap(({ value, ...fact }) => (value ? { ...fact, value } : []));
 }
 
-/** The trade that the grid begins with. */
+/** Text about the trade that the grid begins with. */
 function firstTradeText({ balance_order: trade }: IGBalanceAnswer, base: string, $st: TextLookup): string | undefined {
   if (!trade) return undefined;
   const text = trade.side === 'buy' ? 'trade_grid_balance_order_buy' : 'trade_grid_balance_order_sell';
@@ -52,8 +52,8 @@ interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
 }
 
 /**
- * The way from a filled-in form to a running infinity grid. What stands against it, the user is told. Answers whether the
- * form is done with.
+ * Leads from a filled-in form to a running infinity grid. Answers whether there is one; if not, the user has been told
+ * why.
  */
 export async function createInfinityGrid({ params, price, $st, tradeAPI, createBot }: Creation): Promise<boolean> {
   const mistake = GridInfinityProcessor.checkLocalError(params, $st);

@@ -6,7 +6,7 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
-/** What is wrong with the investment while it is typed. */
+/** Error of the investment while it is typed. */
 export function investError(
   { investState, minInvest, totalAvailable, symbol }: InfinityUserParams,
   $st: TextLookup,
@@ -19,7 +19,7 @@ export function investError(
   return investState.state === 'large' ? balanceError(totalAvailable, minInvest, $st) : undefined;
 }
 
-/** What there is to invest, and what it takes. */
+/** Facts below the investment: the available balance, and what the grid needs. */
 export function investFacts(params: InfinityUserParams, $st: TextLookup): { title: string; value: string }[] {
   const { totalAvailable, minInvest, symbol } = params;
   const least = isSet(minInvest) ? minInvest : undefined;

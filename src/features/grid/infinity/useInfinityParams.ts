@@ -16,7 +16,7 @@ import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { written } from '../form/followedFields';
 
-/** What the user has filled in: texts as typed. */
+/** Fields of the form, as the user typed them. */
 export interface InfinityFields
   extends Required<Pick<InfinityForm, 'low' | 'amount' | 'investCoinType' | 'takeProfitPrice' | 'stopLostPrice'>> {
   /** Profit per grid in percent. */
@@ -32,7 +32,7 @@ export const EMPTY_INFINITY: InfinityFields = {
   stopLostPrice: '',
 };
 
-/** What a form begins with that makes a grid after another one. */
+/** First values of a form for a grid with the settings of another one. */
 export function followedInfinity({ order, copyType }: FollowOrder = {}): InfinityFields {
   if (order?.orderType !== ExchangeOrderType.ig) return EMPTY_INFINITY;
   const { low, rate, stop, trailing, totalInvest } = order.exchangeIGOrder;

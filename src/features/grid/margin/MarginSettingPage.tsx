@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
 
 const keyOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
-/** The margin of a grid: what can be changed, and what has been. */
+/** Margin of a grid: a form to change it, and its past changes. */
 function MarginSettingHistory({ bot }: { bot: MarginGrid }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

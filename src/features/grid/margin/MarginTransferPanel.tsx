@@ -34,7 +34,7 @@ function Row({ name, value }: { name: string; value: string }) {
   );
 }
 
-/** All that decides how much margin a loan needs; nothing while a part of it isn't known. */
+/** Facts that decide how much margin a loan needs; nothing while one of them isn't known. */
 function useLoanCover(bot: MarginGrid): LoanCover | undefined {
   const { id, orderType, base, quote } = bot;
   const { data } = useOfBot(id, 'loan cover', (api) =>
@@ -53,7 +53,10 @@ interface FormProps extends Omit<ComponentProps<typeof MarginForms>, 'spare' | '
   inQuote: (price: SafeDecimal | undefined) => string;
 }
 
-/** Tells how near a change brings the price at which the coins no longer cover the loan. */
+/**
+ * Forms for the margin behind a loan. They tell at which price, after a change, the coins would no longer cover the
+ * loan.
+ */
 function LoanMarginForms({ price, inQuote, ...props }: FormProps) {
   const $st = useStr();
   const cover = useLoanCover(props.bot);

@@ -5,7 +5,9 @@ import type { WireLoanTerms } from '@/lib/trade/wireAdvice';
 import type { loanDebt } from '../loanDebt';
 import { coinsOf, type MarginGrid } from '../pairGrid';
 
-/** Prices move while a transfer is on its way: after it, the liquidation price is at least this part away. */
+/**
+ * Least distance of the liquidation price after a transfer, as a fraction: prices move while a transfer is on its way.
+ */
 const LEAST_DISTANCE = '0.01';
 
 interface LoanFacts {
@@ -14,12 +16,12 @@ interface LoanFacts {
   orders: readonly SpotOrder[];
 }
 
-/** What stands behind the loan of a running grid. */
+/** Coins and orders that stand behind the loan of a running grid. */
 export interface LoanCover {
   /** All coins of the bot, with its margin. */
   base: SafeDecimal;
   quote: SafeDecimal;
-  /** What the coins must stay worth, in the coin that is owed: below it the bot is liquidated. */
+  /** Least worth of the coins, in the coin that is owed: below it the bot is liquidated. */
   line: SafeDecimal;
   owesBase: boolean;
   orders: readonly Pick<SpotOrderFigures, 'side' | 'price' | 'amount' | 'filled_amount'>[];

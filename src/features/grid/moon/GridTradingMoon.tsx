@@ -17,14 +17,14 @@ import { MOST_PRICES, moonGrid, tradesParts } from './moonGrid';
 const styles = StyleSheet.create({ form: { gap: 18 } });
 
 interface Props extends BotCreateFormProps {
-  /** Of the thousandths. */
+  /** Market for thousandths of the coin. */
   mSymbol: SymbolRecord;
   quoteAvailable: string;
   strategy: MoonStrategy;
   renderSuffixView: () => ReactNode;
 }
 
-/** A grid over a range for years: only the investment is left to say. */
+/** Form for a grid over a range for years: the user only enters the investment. */
 export function GridTradingMoon({ mSymbol, quoteAvailable, strategy, renderSuffixView, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;
@@ -48,7 +48,7 @@ export function GridTradingMoon({ mSymbol, quoteAvailable, strategy, renderSuffi
       <Notes
         lines={[
           $st('tip_moon_bot_param', {
-            // Of the coin that it trades, as the confirmation and the bot's card name them.
+            // The text names the coin that the grid trades, as the confirmation and the bot's card do.
             coin: traded.baseDisplay,
             quote: traded.quote,
             bottom: priceText(range.bottom, { exact: true }),

@@ -20,14 +20,14 @@ const createStyles = (theme: Theme) =>
 export type InvestCoin = 'USD' | 'USDT';
 
 interface Props {
-  /** What there is of each; absent while it isn't known. */
+  /** Available balance of each coin; absent while it isn't known. */
   available: Partial<Record<InvestCoin, string>>;
   coin: InvestCoin;
   onChoice: (coin: InvestCoin) => void;
   onClose: () => void;
 }
 
-/** With which dollars a moon bot begins. */
+/** Choice of the dollars with which a moon bot begins. */
 export function InvestCoinSheet({ available, coin, onChoice, onClose }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -19,16 +19,16 @@ import { MOST_PRICES, moonGrid } from './moonGrid';
 
 interface TrialFundGrid {
   trialFundId: string;
-  /** Thousandths of a bitcoin against the coin of the fund. */
+  /** Market of thousandths of a bitcoin against the coin of the fund. */
   symbol: SymbolRecord;
   currentPrice: string;
-  /** What the fund is worth, in the quote coin. */
+  /** Worth of the fund, in the quote coin. */
   invest: string;
   tradeAPI: TradeAPI;
   $st: TextLookup;
 }
 
-/** Starts a grid for years that the trial fund pays. Fails with a text, or with the exchange's refusal. */
+/** Starts a grid for years that the trial fund pays for. Fails with a text, or with the exchange's refusal. */
 export async function createTrialFundMBTCGridOrder(wish: TrialFundGrid): Promise<OrderCreateResult> {
   const { trialFundId, symbol, currentPrice, invest, tradeAPI, $st } = wish;
   const { base, baseDisplay, quote } = symbol;

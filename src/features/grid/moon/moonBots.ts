@@ -4,7 +4,7 @@ export type MoonBotKey = (typeof MoonBotKey)[keyof typeof MoonBotKey];
 
 export interface MoonCoins {
   base: string;
-  /** A thousandth of it, for small investments. */
+  /** A thousandth of the base coin, for small investments. */
   mBase: string;
 }
 

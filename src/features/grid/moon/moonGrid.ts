@@ -4,7 +4,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import type { GridFields } from '../form/useGridParams';
 
-/** Of a grid that is made for years. */
+/** Most prices of a grid that is made for years. */
 export const MOST_PRICES = 1000;
 const PARTS = 1000;
 
@@ -19,6 +19,9 @@ export function moonGrid(
   return { top: price(top), bottom: price(bottom), count, gridType: grid_type ?? GRID_TYPE.arithmetic };
 }
 
-/** Small investments trade thousandths of the coin: its own orders would be too large for so many prices. */
+/**
+ * Whether an investment trades thousandths of the coin. For small ones, orders of the coin itself would be too large
+ * for so many prices.
+ */
 export const tradesParts = ({ use_mcoin_limit: limit }: MoonStrategy, invest: string): boolean =>
   limit === undefined || new SafeDecimal(invest).lt(limit);

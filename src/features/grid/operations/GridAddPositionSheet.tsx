@@ -15,14 +15,17 @@ type Growing = OrderOf<'gridV3' | 'gridV4'>;
 
 const COST_PLACES = 2;
 
-/** The grid keeps its prices, to the last digit. */
+/** Range of a running grid, to the last digit: the grid keeps its prices. */
 export function rangeOf(bot: Growing) {
   const grid = runningGrid(bot);
   const text = (value: DecimalInput) => new SafeDecimal(value).toString();
   return { top: text(grid?.top), bottom: text(grid?.bottom), row: text(grid?.count) };
 }
 
-/** Grids of the third generation are given money, those of the fourth are laid out anew with more of it. */
+/**
+ * Adds money to a running grid. Those of the third generation just get it, those of the fourth are laid out anew with
+ * more of it.
+ */
 function addTo(bot: Growing, amount: string, desk: Desk): void {
   const { api, sheet, $st } = desk;
   const { id: orderId, orderType } = bot;

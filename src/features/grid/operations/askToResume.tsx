@@ -11,7 +11,7 @@ import type { StopKind } from '../detail/params/stopPrices';
 
 type Stops = { readonly [Kind in StopKind]?: number };
 
-/** So close to the price that the bot would end soon after it has gone on. */
+/** Stop prices so close to the current price that the bot would end soon after it resumes. */
 export function nearStops(latest: number, stops: Stops): StopKind[] {
   const { 'stop-profit': profit, 'stop-loss': loss } = stops;
   const near: StopKind[] = [];
@@ -33,7 +33,7 @@ const TEXTS = {
   },
 } as const;
 
-/** Shows where the price has gone while a grid has rested, and lets it go on. */
+/** Shows how the price has moved while a grid was paused, and lets the grid resume. */
 export function askToResume(bot: OrderOf<'gridV3'>, desk: Desk): void {
   const { api, sheet, $st } = desk;
   const { pausePrice, trailing, stop } = bot.exchangeGridV3Order;

@@ -10,7 +10,7 @@ type GridV3 = OrderOf<'gridV3'>;
 export const isPaused = (bot: BotOrder): bot is GridV3 =>
   bot.orderType === ExchangeOrderType.gridV3 && bot.isRunning && bot.innerStatus === OrderInnerStatus.paused;
 
-/** Grids of the third generation can rest for a while, and go on later. */
+/** Actions that pause and resume a grid. Only those of the third generation have them. */
 export function pauseOperations(bot: GridV3, desk: Desk): Operation[] {
   const { $st, sheet, api } = desk;
   const { id, orderType, innerStatus } = bot;

@@ -6,14 +6,14 @@ import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
 
 type GridV3 = OrderOf<'gridV3'>;
 
-/** In percent. */
+/** Least profit at which the bot can be stopped, in percent. */
 const LEAST_PROFIT = 1;
 
-/** A bot that works with the trial fund can be stopped once it has earned something. Its coins then become one. */
+/** Stops a bot that works with the trial fund, once it has earned something. Its coins then become one. */
 export function stopTrialFundGrid(bot: GridV3, desk: Desk): void {
   const { $st, sheet } = desk;
   const title = $st('trial_fund_order_title');
-  // Without a price there is no profit to tell.
+  // Without a price, the profit isn't known, and the bot can't be stopped either.
   if (!(bot.exchangeGridV3Order.totalProfitPercent > LEAST_PROFIT)) {
     const content = $st('trial_fund_order_not_allow_des');
     commonAlertShow({ title, content, confirmTitle: $st('button_ok'), singleButton: true });

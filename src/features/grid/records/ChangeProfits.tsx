@@ -34,7 +34,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** What the bot won or lost on coins that it sold because its owner changed it. Nothing for bots that never did. */
+/** Profit or loss on coins that the bot sold because its owner changed it. Nothing for bots that never did. */
 export function ChangeProfits({ bot, title, style }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
 
 const idOf = ({ timestamp, coin }: Interest) => `${timestamp} ${coin}`;
 
-/** What a loan has cost so far, and each time that it did. */
+/** Interest of a loan: the sum so far, and each time that it was due. */
 function useInterest(orderId: string) {
   const api = useTradeAPI();
   const [loan, setLoan] = useState<WireLoanRecords>();
@@ -42,7 +42,7 @@ function useInterest(orderId: string) {
         return answer.pipe(
           map(({ records }) => ({
             items: records.filter(({ debt_type }) => debt_type === 'interest'),
-            // Only a page without any record comes after the last.
+            // The list ends with a page that has no records at all.
             nextPageToken: records.length > 0 ? String(Number(page) + 1) : undefined,
           })),
         );
@@ -89,7 +89,7 @@ function InterestSummary({ loan }: { loan: WireLoanRecords | undefined }) {
   );
 }
 
-/** What a grid that trades with borrowed coins has paid for them. */
+/** Page with the interest that a grid has paid for borrowed coins. */
 export default function GridLoanInterestPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -98,7 +98,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
   );
 }
 
-/** The way to the profit that was taken out. */
+/** Link to the profit that was taken out. */
 function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -116,7 +116,7 @@ function DrawnProfit({ bot }: { bot: BotOrder | undefined }) {
   );
 }
 
-/** Names what of a copy's gains didn't come back to its owner. */
+/** Adds the part of a copy's gains that went to the owner of the original. */
 function withShare(change: PositionChange, shared: SafeDecimal | undefined, coin: string): PositionChange {
   if (!shared?.gt(0)) return change;
   return { ...change, figures: [...change.figures, { name: 'bot_shared_profit', amount: shared, coin }] };

@@ -5,7 +5,7 @@ import { type ClosedGrid, closingRecord, readPositionRecord, withClosing } from 
 
 const COINS = { baseDisplay: 'BTC', quote: 'USDT' };
 
-/** "title: moved | note | figures" */
+/** A record as a text: "title: moved | note | figures". */
 function told(record: Partial<WirePositionRecord> | undefined): string | undefined {
   const change = record && readPositionRecord({ qv_order_id: '1', type: '', create_time: 5, ...record }, COINS);
   if (!change) return undefined;
@@ -64,7 +64,7 @@ it('tells how a bot ended whose coins were sold, and what was too little to be s
   expect(told(closingRecord({ ...GRID, baseAmount: 0.001 }, SALES))).toBe(
     `grid_position_close: 250 USDT + 0.001 BTC | grid_position_close_des_1_1 0.001 | ${figures}`,
   );
-  // A part of a copy's gains went to whoever runs the original.
+  // A part of a copy's gains went to the owner of the original.
   expect(told(closingRecord({ ...GRID, shared: new SafeDecimal(12) }, SALES))).toContain(': 238 USDT');
   expect(closingRecord(GRID, undefined)).toBeUndefined();
   // Above its range the grid had no coins left to sell.

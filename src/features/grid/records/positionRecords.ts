@@ -8,11 +8,11 @@ import type { MessageKey } from '@/locales/en';
 
 const { open, addPosition, adjustParams, close } = GridAdjustPositionType;
 
-/** An amount that stands behind its name. */
+/** An amount with its name. */
 interface Figure {
   name: MessageKey;
   amount: SafeDecimal;
-  /** Whose price or amount it is. */
+  /** Coin of the price or the amount. */
   coin: string;
   isPrice?: boolean;
 }
@@ -21,10 +21,10 @@ export interface PositionChange {
   id: string;
   time: number;
   title: MessageKey;
-  /** What the change moved into the bot or out of it. */
+  /** Money that the change moved into the bot or out of it. */
   moved?: { name: MessageKey; isIn: boolean; amounts: readonly (readonly [SafeDecimal, coin: string])[] };
   note?: { text: MessageKey; amount?: SafeDecimal };
-  /** Coins too few to be sold can be turned into others. */
+  /** Whether coins are left that are too few to be sold. They can be turned into others. */
   leavesDust?: boolean;
   figures: readonly Figure[];
 }
@@ -36,7 +36,7 @@ interface Coins {
   quote: string;
 }
 
-/** What the bot bought or sold with the change. */
+/** Coins that the bot bought or sold with the change. */
 function trade(record: WirePositionRecord, { baseDisplay, quote }: Coins): Figure[] {
   const [base, rest] = [of(record.base_amount), of(record.quote_amount)];
   const price = { amount: of(record.avg_price), coin: record.invest_coin || quote, isPrice: true } as const;
@@ -84,7 +84,7 @@ function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
   };
 }
 
-/** What a change of a bot's position means; nothing for kinds that this version doesn't know. */
+/** Reads a change of a bot's coins; nothing for kinds of changes that this version doesn't know. */
 export function readPositionRecord(record: WirePositionRecord, coins: Coins): PositionChange | undefined {
   const { baseDisplay, quote } = coins;
   const invested = of(record.invest_amount);
@@ -146,16 +146,16 @@ export function readPositionRecord(record: WirePositionRecord, coins: Coins): Po
 export interface ClosedGrid {
   id: string;
   closeTimestamp: number;
-  /** The bot sold its coins as it ended. */
+  /** Whether the bot sold its coins as it ended. */
   convertCoin: boolean;
   closedPrice?: number;
   baseAmount: number;
   quoteAmount: number;
-  /** What of a copy's gains didn't come back to its owner, in the quote coin. */
+  /** Part of a copy's gains that went to the owner of the original, in the quote coin. */
   shared?: SafeDecimal;
 }
 
-/** The end of a bot whose list doesn't tell of it. Nothing as long as the sales of its coins aren't known. */
+/** Record of a bot's end, for a list without one. Nothing as long as the sales of the bot's coins aren't known. */
 export function closingRecord(
   grid: ClosedGrid,
   sales: readonly SpotOrder[] | undefined,
@@ -181,7 +181,7 @@ export function closingRecord(
     ...record,
     invest_amount: '1',
     amount: base,
-    // What the sale brought came in without its fee.
+    // The bot got the worth of the sale without its fee.
     avg_price: new SafeDecimal(quote).sub(value).add(sum('feeInQuote')).toString(),
     profit: new SafeDecimal(quote).sub(part.amount).toString(),
     base_amount: sold.toString(),
@@ -189,7 +189,7 @@ export function closingRecord(
   };
 }
 
-/** The server's list, newest first, with an end where it has none. */
+/** The server's list, newest first, with the end of the bot where that is missing. */
 export const withClosing = (
   records: readonly WirePositionRecord[],
   end: WirePositionRecord | undefined,

@@ -1,7 +1,7 @@
 export const gridRecordIds = {
   changes: 'grid-position-changes',
   change: (id: string) => `grid-position-change-${id}`,
-  /** What the bot won by sales that its owner's changes made. */
+  /** Profit of sales that the owner's changes of the bot have made. */
   changeProfits: 'grid-change-profits',
   interest: 'grid-interest',
 };

@@ -55,7 +55,7 @@ interface BarProps {
   onSort: (sort: StrategySort) => void;
 }
 
-/** Which pairs are shown, and in what order. */
+/** Choice of the pairs that are shown, and of their order. */
 function StrategyBar({ categories, category, onCategory, sort, onSort }: BarProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -116,7 +116,7 @@ function StrategyBar({ categories, category, onCategory, sort, onSort }: BarProp
   );
 }
 
-/** The pair is the one that the app trades from now on. */
+/** Opens the list of bots, and makes the pair the one that is chosen in the app. */
 function openPair(pair: PairName): void {
   changeExchangeSymbolInfo(pair);
   navigate('main.TRADE');

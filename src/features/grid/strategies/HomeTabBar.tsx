@@ -6,7 +6,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { strategyIds } from './testIds';
 
-/** All pairs by themselves, or those that are suggested. */
+/** Tabs of the page: all pairs, or the suggested ones. */
 export const HomeTabType = { tutorial: 'tutorial', ai: 'ai' } as const;
 export type HomeTabType = (typeof HomeTabType)[keyof typeof HomeTabType];
 

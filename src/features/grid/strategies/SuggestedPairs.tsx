@@ -32,7 +32,7 @@ const createStyles = (theme: Theme) =>
 const TITLES = { main: 'ai_top_cap_coins', stable: 'ai_stable_coins', risk: 'ai_risky_coins' } as const;
 type SectionKey = keyof typeof TITLES;
 
-/** Which pairs follow, and what is told of each. */
+/** Header of a section: names its type of pairs, and the columns. */
 export function HomeSectionHeader({ section: { key } }: { section: { key: SectionKey } }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

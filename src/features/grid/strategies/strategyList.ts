@@ -11,7 +11,7 @@ export interface StrategyEntry extends PairName {
   annualized: WireAmount;
 }
 
-/** Beside these, each quote coin is a category. */
+/** Names of the first two categories. Each quote coin is a category, too. */
 export const STARRED = 'star';
 export const ALL = 'all';
 
@@ -34,7 +34,7 @@ const highestFirst =
 
 const ORDERS: Record<StrategySort, (one: StrategyEntry, other: StrategyEntry) => number> = {
   [StrategySort.annualized]: highestFirst(({ annualized }) => annualized),
-  // Those without a volume come last.
+  // Pairs without a volume come last.
   [StrategySort.volume]: highestFirst(({ volume }) => volume ?? -1),
   [StrategySort.name]: (one, other) => (nameOf(one) < nameOf(other) ? -1 : 1),
 };
@@ -46,7 +46,7 @@ interface Wish {
   isStarred: (pair: PairName) => boolean;
 }
 
-/** What the list shows. Pairs whose base coin is searched for stand before those with such a quote coin. */
+/** Pairs that the list shows. Those whose base coin is searched for stand before those with such a quote coin. */
 export function shownStrategies(entries: readonly StrategyEntry[], wish: Wish): StrategyEntry[] {
   const { category, sort, isStarred } = wish;
   const isIn = (entry: StrategyEntry) =>

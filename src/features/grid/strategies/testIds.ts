@@ -1,5 +1,4 @@
 export const strategyIds = {
-  /** By the pair. */
   row: (pair: string) => `strategy-${pair}`,
   star: (pair: string) => `strategy-star-${pair}`,
   category: (name: string) => `strategy-category-${name}`,

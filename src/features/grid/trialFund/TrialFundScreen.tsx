@@ -39,7 +39,7 @@ const createStyles = (theme: Theme) =>
 
 const STEPS = ['get_trial_fund_method1', 'get_trial_fund_method2', 'get_trial_fund_method3'] as const;
 
-/** Where users apply for a little bitcoin to try a bot with. */
+/** Page on which users apply for a little bitcoin to try a bot with. */
 export default function TrialFundScreen() {
   const styles = useStyle(createStyles);
   const $st = useStr();

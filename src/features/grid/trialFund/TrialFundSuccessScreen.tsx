@@ -9,7 +9,7 @@ import { ResultView } from '@/ui/layout/ResultView';
 import { openGrowthForm } from '../openGrowthForm';
 import { trialFundIds } from './testIds';
 
-/** The trial fund has been paid: it leads on to a bot for it. */
+/** Page after the trial fund has been paid. It leads on to a bot for the fund. */
 export default function TrialFundSuccessScreen() {
   const $st = useStr();
   const route = readAppRoute(useAppConfig().trialFund?.receivedNav);

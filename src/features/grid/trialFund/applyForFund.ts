@@ -5,7 +5,10 @@ import { fetchTrialFundStatus, postTrialFund, TrialFundStatus } from '@/core/bal
 const QUESTIONS = 5;
 const PAUSE = 500;
 
-/** Applies once, and waits a little for the verdict. It is still `APPLYING` when that takes longer. */
+/**
+ * Applies for the trial fund once, and waits a little for the decision. The answer is `APPLYING` when that takes
+ * longer.
+ */
 export async function applyForFund(account: AccountInfo): Promise<TrialFundStatus> {
   let { status } = await firstValueFrom(postTrialFund(account));
   for (let question = 0; question < QUESTIONS && status === TrialFundStatus.APPLYING; question++) {

@@ -40,7 +40,7 @@ function useVerdict() {
   );
 }
 
-/** The way of a user to the trial fund. */
+/** Application of a user for the trial fund: its state, and a function that applies. */
 export function useApplication() {
   const $st = useStr();
   const account = useAccountInfo();

@@ -10,7 +10,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { minHeight: 79, borderWidth: StyleSheet.hairlineWidth, borderRadius: 12, borderColor: theme.secondarySub },
     focused: { borderColor: theme.secondary },
-    // Above the dashed line, on which the field tells how a doubtful text is read.
+    // Lies above the dashed line, where the field tells how it reads a doubtful text.
     line: { zIndex: 1, height: 46, flexDirection: 'row', alignItems: 'center' },
     field: { flex: 1, minWidth: 0, height: '100%', borderWidth: 0, paddingHorizontal: 12 },
     text: { fontSize: 13 },
@@ -34,9 +34,9 @@ interface Props
   > {
   value: string;
   placeholder?: string;
-  /** Stands behind the number. */
+  /** Content behind the number. */
   tagView?: ReactNode;
-  /** Takes the place of the caption. */
+  /** Content in place of the caption. */
   bottomView?: ReactNode;
   activeBottomTitle?: string;
   activeBottomDesc?: string;

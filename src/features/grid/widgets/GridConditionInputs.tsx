@@ -16,7 +16,7 @@ interface Props {
   setTakeProfit: (text: string) => void;
 }
 
-/** At which prices a grid starts and ends, unchecked and without explanations. */
+/** Fields for the prices at which a grid starts and ends, unchecked and without explanations. */
 export function GridConditionInputs({ symbol: { precision }, ...props }: Props) {
   const $st = useStr();
   const fields = [

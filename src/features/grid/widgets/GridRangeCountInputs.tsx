@@ -19,11 +19,11 @@ interface Props {
   setLowerPrice: (text: string) => void;
   setUpperPrice: (text: string) => void;
   setGrids: (text: string) => void;
-  /** How many prices the grid may have, as people read it. */
+  /** Text that tells how many prices the grid may have. */
   gridRange?: string;
 }
 
-/** A grid's prices and their number, unchecked: for forms that judge them elsewhere. */
+/** Fields for a grid's range and its number of prices, unchecked: for forms that check them elsewhere. */
 export function GridRangeCountInputs({ symbol, gridRange = '2-150', ...props }: Props) {
   const $st = useStr();
   const tipOf = (title: MessageKey, content: MessageKey) => ({

@@ -9,13 +9,13 @@ interface Props {
   title: string;
   leverageRates: readonly number[];
   leverage?: number;
-  /** The owner closes the dialog, if the choice is to its liking. */
+  /** Called with the chosen leverage. The caller closes the dialog, if the choice is all right. */
   onItemPress: (rate: number) => void;
   onCancel: () => void;
   cancelText: string;
 }
 
-/** The leverages to choose from, above the app for as long as its owner wants. */
+/** Dialog for choosing a leverage. It stands above the app for as long as it is `visible`. */
 export function LeverageDialog({ visible, title, leverageRates, leverage, onItemPress, onCancel, cancelText }: Props) {
   const layer = useRef<Sibling>(undefined);
   useEffect(() => {

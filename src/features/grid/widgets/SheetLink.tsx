@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, color: theme.primary },
   });
 
-/** Leaves the sheet that it stands in for a page that tells more. */
+/** Closes the sheet in which it stands, and opens a page that tells more. */
 export function SheetLink({ text, open }: { text: string; open: () => void }) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();

@@ -39,7 +39,7 @@ function useTexts() {
   return { $st, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
 }
 
-/** How the grid was set up. */
+/** Settings with which the grid was started. */
 function Settings() {
   const styles = useStyle(createStyles);
   const dates = useDateFormatter();

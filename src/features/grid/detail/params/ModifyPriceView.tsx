@@ -37,7 +37,7 @@ const TEXTS = {
   'stop-loss': { title: 'modified_trade_stop_loss_price', label: 'grid_param_stop_loss' },
 } as const;
 
-/** The direction of no price at all, which the service reads as 0. */
+/** Direction that is sent when a price is removed: the service reads no price as 0. */
 const BELOW_EVERY_PRICE = '-1';
 
 interface Props {
@@ -45,7 +45,7 @@ interface Props {
   kind: StopKind;
   price: number | undefined;
   desk: Desk;
-  /** Gets the price that the bot has from now on; nothing when it was taken away. */
+  /** Called with the price that the bot has from now on, or with nothing when it was removed. */
   onChanged?: (price: number | undefined) => void;
 }
 

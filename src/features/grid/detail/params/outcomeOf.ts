@@ -11,8 +11,9 @@ interface Market {
 }
 
 /**
- * What a running grid will have won or lost in all if it stops there, as its history will tell it: with the profit that was
- * taken out, and without what goes to whoever runs a copy's original. Nothing for one that owes coins to the exchange.
+ * Total profit or loss of a running grid if it stops at a price, as its history will tell it: with the profit that was
+ * taken out, and without the part that goes to the owner of a copy's original. Nothing for a grid that owes coins to
+ * the exchange.
  */
 export function outcomeOf(bot: PairGrid, stop: DecimalInput, { latest, fee }: Market): StopOutcome | undefined {
   if (borrows(bot)) return undefined;

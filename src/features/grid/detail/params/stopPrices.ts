@@ -4,7 +4,10 @@ import type { WireTriggerItem } from '@/lib/trade/wireBotAnswers';
 /** The prices at which a running grid ends by itself, by the names that the service gives them. */
 export type StopKind = 'stop-profit' | 'stop-loss';
 
-/** What a changed price is now. The answer lists all prices of the bot; without this one what was sent holds. */
+/**
+ * The price that a bot has after a change. The answer lists all prices of the bot; if this one is missing, the sent
+ * price holds.
+ */
 export function savedPrice(
   items: readonly WireTriggerItem[] | null,
   kind: StopKind,

@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
 
 type Props = Pick<OrderDetailEnv, 'bot' | 'grid' | 'symbolInfo'> & { ladder: readonly LadderRow[] };
 
-/** What the grid's coins are there for, as it was when the sheet opened. */
+/** Tells how much of the grid's coins is in its orders and how much is free, as it was when the sheet opened. */
 export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();

@@ -18,7 +18,10 @@ const styles = StyleSheet.create({ item: { flex: 1 } });
 
 const percentOf = (rate: number) => new SafeDecimal(rate).mul(100).toString();
 
-/** The fee rate with which the profit of a bot on another exchange is counted. Where that one doesn't tell, its owner does. */
+/**
+ * The fee rate with which the profit of a bot on another exchange is calculated. Where that exchange doesn't tell the
+ * rate, the bot's owner enters it.
+ */
 export function FeeRateItem({ exchange }: { exchange: string }) {
   const $st = useStr();
   const desk = useDesk();

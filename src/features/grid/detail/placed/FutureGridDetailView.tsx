@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
 
 type FuturesGrid = OrderOf<'gridFuture'>;
 
-/** What the grid has put in, with what came and went since, and what of that is free. */
+/** Margin of the grid with all fees and profits since its start, and the part of it that is free. */
 export function marginOf({ exchangeFutureGridOrder: grid }: FuturesGrid) {
   const total = new SafeDecimal(grid.initQuoteAmount)
     .sub(grid.swapFeeTotal)
@@ -27,7 +27,10 @@ export function marginOf({ exchangeFutureGridOrder: grid }: FuturesGrid) {
   return { total, rest: total.sub(grid.initMargin).sub(grid.lockedMargin) };
 }
 
-/** What is still to be opened, in the coin itself: a short grid opens with its sells and closes with its buys. */
+/**
+ * Part of the position that the placed orders will close, in the base coin. A short grid opens with its sells and
+ * closes with its buys.
+ */
 export function openBaseOf({ exchangeFutureGridOrder }: FuturesGrid, ladder: readonly LadderRow[]): SafeDecimal {
   const side = exchangeFutureGridOrder.trend === GRID_TREND.short ? 'buyInfo' : 'sellInfo';
   return ladder.reduce((sum, row) => sum.add(row[side]?.quantity ?? 0), new SafeDecimal(0));

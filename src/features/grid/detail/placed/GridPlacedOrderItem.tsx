@@ -13,13 +13,13 @@ import { gridDetailIds } from '../testIds';
 import { distanceTo, type LadderRow, type PlacedOrder } from './placedOrders';
 
 export const LADDER_ROW_HEIGHT = 28;
-/** In points. In narrower pages the long price of a cheap coin leaves little room. */
+/** Page width in points. In narrower pages the long price of a cheap coin leaves little room. */
 const USUAL_WIDTH = 360;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: LADDER_ROW_HEIGHT, flexDirection: 'row', marginHorizontal: 12, ...ownSize },
-    // Of equal width, whatever they hold.
+    // Both sides have the same width, whatever they hold.
     side: { width: '50%', alignItems: 'center', gap: 5 },
     buy: { flexDirection: 'row', paddingRight: 7 },
     sell: { flexDirection: 'row-reverse', paddingLeft: 7 },
@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
     toRight: { textAlign: 'right' },
     nearestBuy: { color: theme.increase },
     nearestSell: { color: theme.decrease },
-    // It may need more lines than its row has.
+    // The text may need more lines than its row has.
     none: { position: 'absolute', top: 5, left: 4, right: 10, fontSize: 12, lineHeight: 17, color: theme.accentSub },
     noneSell: { left: 10, right: 4 },
   });
@@ -83,7 +83,9 @@ interface Props {
   latest: number | undefined;
 }
 
-/** A buy and a sell that are equally many steps from the price. The first row speaks for a side that is empty. */
+/**
+ * A row with a buy and a sell that are equally many steps from the price. The first row says so when a side is empty.
+ */
 export function GridPlacedOrderItem({ row, latest }: Props) {
   const styles = useStyle(createStyles);
   const { number, buyInfo, sellInfo } = row;

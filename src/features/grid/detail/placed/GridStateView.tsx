@@ -5,7 +5,7 @@ import { triggerText } from '../../triggerText';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 
-/** In place of the orders: what the grid does or waits for, or how it ended. */
+/** Stands in place of the orders: tells what the grid does or waits for, or how it ended. */
 export function GridStateView() {
   const $st = useStr();
   const { bot } = useOrderDetailEnv();

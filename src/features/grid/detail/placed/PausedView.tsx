@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.accentSub },
   });
 
-/** In place of the orders of a grid that rests. */
+/** Stands in place of the orders of a paused grid. */
 export function PausedView({ bot }: { bot: OrderOf<'gridV3'> }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -21,7 +21,7 @@ import { AllocationSheet } from './AllocationSheet';
 import { ProfitHeader } from './ProfitHeader';
 import type { LadderRow } from './placedOrders';
 
-/** Points of the page's width around the figures, and between them. */
+/** Space around and between the figures, in points of the page's width. */
 const AROUND = 56;
 const GAP = 16;
 
@@ -29,14 +29,14 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { marginTop: 12, marginHorizontal: 12, padding: 16, borderRadius: 16, backgroundColor: theme.card },
     figures: { flexDirection: 'row', gap: GAP },
-    /** Where a title takes two lines, the figures stand in one nevertheless. */
+    /** The figures stand in one line, even where a title takes two. */
     figure: { flex: 1, justifyContent: 'flex-end' },
     title: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     value: { marginTop: 4, lineHeight: 24, fontWeight: '700', color: theme.accent },
     more: { alignItems: 'center', marginTop: 6, marginBottom: -8 },
   });
 
-/** What stands above a grid's orders. */
+/** Header above the orders of a grid. */
 export function PlacedHeader({ ladder }: { ladder?: readonly LadderRow[] }) {
   const { bot } = useOrderDetailEnv();
   return isFirstGrid(bot) ? <ProfitHeader /> : <Coins ladder={ladder} />;
@@ -62,7 +62,7 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const figures: { title: string; value: string; short?: string }[] = [
     { title: $st('total_sell_orders', { base: baseDisplay }), ...heldAmount(grid.baseAmount, baseDisplay) },
     { title: $st('total_buy_orders', { quote }), ...heldAmount(grid.quoteAmount, quote) },
-    // Those of the latest kind tell it a press away.
+    // Grids of the latest kind tell their average price in the sheet that a press opens.
     ...(isSpotGrid(bot) ? [] : [cost]),
   ];
   const room = (page - AROUND + GAP) / figures.length - GAP;

@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
     none: { flex: 1 },
   });
 
-/** What one of the first grids was given, and what it has made of it so far. */
+/** Investment and results of one of the first grids. */
 export function ProfitHeader() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -15,7 +15,7 @@ import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
 
-/** In percent. */
+/** Fee rates to choose from, in percent. */
 const PRESETS = ['0.25', '0.2', '0.15', '0.1', '0.075', '0.05', '0.025', '0.02', '0.01'];
 
 const ONE = 'order';
@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     chosenText: { color: '#FFFFFF' },
   });
 
-/** The rate as the service wants it, a fraction; nothing for what is no rate. */
+/** The fee rate as the service wants it, a fraction; nothing for a text that is no rate. */
 export function feeRateOf(percent: string): string | undefined {
   if (!/\d/.test(percent)) return undefined;
   const rate = new SafeDecimal(percent).div(100);

@@ -33,7 +33,10 @@ function Counts() {
   return <TradeCounts counts={counts} />;
 }
 
-/** What all pairs have earned together. Earlier grids know it before fees, or in the other coin. */
+/**
+ * Profit of all pairs together. The records of earlier grids have it before fees, or in the other coin, so theirs is
+ * calculated.
+ */
 function useEarned(): number | undefined {
   const { bot, grid } = useOrderDetailEnv();
   const { profit } = useOrderProfit(bot).profit;
@@ -61,7 +64,7 @@ function EarnedInAll() {
   );
 }
 
-/** What stands above a grid's trades: how many they are, what it began and ended with, and what they earned. */
+/** Header above the trades of a grid: their number, what the grid began and ended with, and what the trades earned. */
 export function GridTransactionHeader() {
   const styles = useStyle(createStyles);
   const { bot } = useOrderDetailEnv();

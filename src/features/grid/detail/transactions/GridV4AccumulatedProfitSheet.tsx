@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 13 },
   });
 
-/** Of what a grid has earned, how much lies in the bot and how much was taken out. */
+/** Tells how much of a grid's profit lies in the bot and how much was taken out. */
 export function GridV4AccumulatedProfitSheet({ bot }: { bot: SpotGrid }) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();

@@ -37,7 +37,7 @@ function sumOf(orders: readonly SpotOrder[]) {
   return { amount: sum('filled_amount'), value: sum('filled_value') };
 }
 
-/** What the bot sold or bought as it ended. */
+/** Coins that the bot sold or bought as it ended. */
 function ClosingTrade() {
   const { $st, base, price } = useTexts();
   const { id, orderType } = useOrderDetailEnv().bot;
@@ -75,8 +75,8 @@ function Returned({ base: baseLeft, quote: quoteLeft }: Record<'base' | 'quote',
 }
 
 /**
- * What the owner of a bot with borrowed coins got back. The bot's record counts the borrowed ones too, which went to
- * the exchange.
+ * Coins that the owner of a bot with borrowed coins got back. The bot's record counts the borrowed ones too, which went
+ * to the exchange.
  */
 function ReturnedAfterLoan() {
   const { bot, grid } = useOrderDetailEnv();
@@ -93,7 +93,7 @@ function ReturnedAfterShare() {
   return <Returned {...(own ?? { base: grid.baseAmount, quote: grid.quoteAmount })} />;
 }
 
-/** What a closed bot left its owner. */
+/** Coins and profit that the owner of a closed bot got back. */
 function Closing() {
   const { $st, quote } = useTexts();
   const { bot, grid } = useOrderDetailEnv();

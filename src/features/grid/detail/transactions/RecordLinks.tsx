@@ -5,12 +5,12 @@ import { canChange, hasLoan } from '../../pairGrid';
 import { useOrderDetailEnv } from '../orderDetailEnv';
 import { gridDetailIds } from '../testIds';
 
-/** The ways to what else has happened to a grid's coins. */
+/** Links to further records of a grid: changes of its coins, and interest. */
 export function RecordLinks() {
   const $st = useStr();
   const { bot } = useOrderDetailEnv();
   const { id: orderId, orderType, base, baseDisplay, quote } = bot;
-  // Only its owner can read them.
+  // Only the grid's owner can read these records.
   if (useFromCopyTrade()) return null;
   return (
     <>

@@ -8,22 +8,28 @@ import type { MessageKey } from '@/locales/en';
 export interface GridTransaction extends OrderPair {
   id: string;
   lastTradeTimestamp: number;
-  /** After fees, in the coin that the grid earns; nothing while one side is missing. */
+  /** Profit after fees, in the coin that the grid earns; nothing while one side is missing. */
   profit?: number;
-  /** Completed pairs are counted from the grid's first one; the others have 0. The first grids don't number theirs. */
+  /**
+   * Number of a completed pair, counted from the grid's first one; other pairs have 0. Absent for the first grids,
+   * which don't number their pairs.
+   */
   index?: number;
 }
 
 interface Earnings {
   /** How many pairs the grid has completed in all. */
   completed: number;
-  /** For grids that count their profit in the base coin: what it costs. */
+  /** Price of the base coin, for grids that count their profit in it. */
   basePrice?: number;
-  /** For the first grids: what the coins of their opening had cost. */
+  /** Price of the coins that the grid began with, for the first grids. */
   initPrice?: number;
 }
 
-/** A buy keeps its place when its sale joins it. What stands for coins from the opening has no number of its own. */
+/**
+ * Key of a pair. A buy keeps its place when its sale joins it. A buy that stands for coins from the opening has no id
+ * of its own.
+ */
 export const idOf = ({ buyOrder, sellOrder }: OrderPair): string => buyOrder?.id || sellOrder?.id || '';
 
 function profitOf({ buyOrder, sellOrder }: OrderPair, basePrice: number | undefined): number | undefined {
@@ -36,7 +42,10 @@ function profitOf({ buyOrder, sellOrder }: OrderPair, basePrice: number | undefi
 
 const FIRST_WITHOUT_PROFIT: readonly unknown[] = [PairedInfoTag.STOP_MARKET_ORDER, PairedInfoTag.BALANCE_ORDER];
 
-/** The first grids sold other amounts than they had bought, and their opening had no buy of its own. */
+/**
+ * Profit of a pair in one of the first grids. These sold other amounts than they had bought, and their opening had no
+ * buy of its own.
+ */
 function firstProfitOf({ tag, buyOrder, sellOrder }: OrderPair, initPrice: number): number | undefined {
   if (!sellOrder || FIRST_WITHOUT_PROFIT.includes(tag)) return undefined;
   const { amount, filled_value, feeInQuote } = sellOrder.exchangeCustomOrder;
@@ -68,7 +77,7 @@ export function transactionsOf(
 
 const WITHOUT_COUNTERPART: readonly unknown[] = [PairedInfoTag.INIT_SELL, PairedInfoTag.BALANCE_ORDER];
 
-/** What a pair without profit waits for, or would have waited for; nothing where there is nothing to say. */
+/** Text about what an incomplete pair waits for, or would have waited for; nothing where there is nothing to say. */
 export function getTobeSoldText(
   { tag, buyOrder, sellOrder }: OrderPair,
   { orderType, isRunning }: Pick<BotOrder, 'orderType' | 'isRunning'>,
@@ -81,7 +90,10 @@ export function getTobeSoldText(
   return isRunning ? 'grid_transaction_to_be_bought' : 'grid_transaction_cancel_buy';
 }
 
-/** The coins were the bot's from the start: what they were bought for isn't the price of one buy. */
+/**
+ * Whether a pair trades coins that were the bot's from the start. The price at which they were bought isn't that of a
+ * single buy.
+ */
 export const isFromOpening = ({ buyOrder, sellOrder }: OrderPair): boolean =>
   [buyOrder?.tag, sellOrder?.tag].includes(PairedInfoTag.VIRTUAL_OPEN) || sellOrder?.tag === PairedInfoTag.INIT_SELL;
 
