@@ -20,8 +20,8 @@ const account = BUYER.email;
 const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
 const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
 
-/** Where a phone's keyboard begins. */
-const KEYBOARD_TOP = 400;
+/** Where the keyboard begins on a small phone. */
+const KEYBOARD_TOP = 300;
 
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
 const orders = (page: Page) => page.getByTestId(convertIds.order);
@@ -95,6 +95,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       const { y = KEYBOARD_TOP, height = 0 } = (await confirm(page).boundingBox()) ?? {};
       expect(y + height).toBeLessThan(KEYBOARD_TOP);
     }).toPass();
+    await expect(page.getByTestId(cardIds.cvv)).toBeInViewport({ ratio: 1 });
     await confirm(page).click();
     await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
     await expect(page.getByText("You paid 100 USD. The card's fee was 2.50 USD.")).toBeVisible();

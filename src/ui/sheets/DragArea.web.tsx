@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, View, type ViewInstance, type ViewStyle } from 'react-native';
+import { type LayoutChangeEvent, ScrollView, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { followFinger, isScrolled } from '../followFinger';
 import type { DragAreaProps, SheetScrollProps } from './DragArea';
 import { useOwnScroll } from './useOwnScroll';
@@ -31,7 +31,29 @@ export function DragArea({ enabled, drag, upward, holdsContent = false, onReleas
 
 const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
+/**
+ * Scrolls a field that is being filled in back into view: a keyboard that opens leaves the sheet less room. Only `view`
+ * scrolls: the browser's own way moves the whole page, too, while the sheet is still on its way up.
+ */
+function showField(view: unknown): void {
+  const field = document.activeElement;
+  if (!(view instanceof HTMLElement) || !field?.matches('input, textarea') || !view.contains(field)) return;
+  view.scrollTop += Math.max(0, field.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom);
+}
+
 export function SheetScrollView({ fits = false, style, ...props }: SheetScrollProps) {
-  const sizes = useOwnScroll(!fits, props);
-  return <ScrollView keyboardShouldPersistTaps="handled" {...props} {...sizes} style={[contained, style]} />;
+  const { onLayout, ...sizes } = useOwnScroll(!fits, props);
+  const follow = (event: LayoutChangeEvent) => {
+    onLayout?.(event);
+    if ('target' in event.nativeEvent) showField(event.nativeEvent.target);
+  };
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      {...props}
+      {...sizes}
+      style={[contained, style]}
+      onLayout={follow}
+    />
+  );
 }
