@@ -4,7 +4,7 @@ import './routes';
 
 const lazyScreen = lazyScreenWith('staking');
 
-/** A part of the page of what earns, as high as its content. */
+/** Section about staking on the page with products that earn. It is as high as its content. */
 export const StakingSection = lazyScreen(() => import('./list/StakingSection'));
 
 export const screens = {

@@ -2,7 +2,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { StakingProductItem } from '@/lib/earn/stakingFigures';
 
-/** What a page needs to find a product, and to be named. */
+/** Fields by which a page finds a staking product and names it in its title. */
 export type Product = Pick<StakingProductItem, 'productId' | 'coin' | 'period'>;
 
 declare module '@/core/navigation/routes' {

@@ -22,7 +22,7 @@ interface Way {
   open: () => void;
 }
 
-/** Says why the service refused, and where people can go on. */
+/** Tells why the service refused, and what the user can do. */
 export function tellStakingRefusal(failure: unknown, $st: Translate, contact: () => void): void {
   const { code } = ErrorGenerate.formatterError(failure);
   const limits: Partial<Record<number | string, Way>> = {

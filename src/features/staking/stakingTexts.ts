@@ -5,17 +5,20 @@ import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { type ActiveStakeRecord, isOver } from '@/lib/earn/stakingFigures';
 
-/** "30 days", or that it has no term. */
+/** Term of a product, such as "30 days", or that it has none. */
 export const periodText = ($st: Translate, days: number): string =>
   days === 0 ? $st('fm_staking_demand_deposit') : $st('fm_staking_period_day', { day: days });
 
-/** The same of what somebody has there. Rewards that nobody claims are easily forgotten once the stake is out. */
+/**
+ * Term of a product in which the user has coins, and whether rewards wait there. Unclaimed rewards are easily forgotten
+ * once the stake is out.
+ */
 export const holdingText = ($st: Translate, { period, unclaimed }: StakedProduct): string =>
   new SafeDecimal(cutAmount(unclaimed)).gt(0)
     ? $st('staking_with_rewards', { period: periodText($st, period) })
     : periodText($st, period);
 
-/** A fraction a year: "3.2%". */
+/** Writes a yearly rate, which comes as a fraction, such as "3.2%". */
 export const rateText = (rate: string): string => percentText(SafeDecimal.mul(rate, 100));
 
 /** Staked coins and their rewards have 8 decimals at most. */
@@ -25,7 +28,7 @@ export const cutAmount = (amount: string | undefined): string | undefined =>
 export const coinText = (amount: string | undefined, coin: string): string =>
   amountText(cutAmount(amount), coin, { exact: true });
 
-/** How long it is until then. Nothing once that is over. */
+/** Time that is left until `end`; undefined once that has passed. */
 export function remainTime($st: Translate, end: number | undefined, now: number): string | undefined {
   if (end === undefined || end <= now) return undefined;
   const { day, hour } = DateFormatter.getFormatTimeLasting(end - now);
@@ -40,6 +43,6 @@ export function stakeTimeText($st: Translate, stake: ActiveStakeRecord, now: num
   return remainTime($st, stake.maturity, now) ?? '';
 }
 
-/** Tells one stake from another where its columns can't be seen. */
+/** Names a stake by amount and time left, for screen readers: they can't see its columns. */
 export const stakeName = ($st: Translate, stake: ActiveStakeRecord, now: number): string =>
   `${coinText(stake.amount, stake.coin)}, ${stakeTimeText($st, stake, now)}`;

@@ -8,7 +8,7 @@ export const stakingIds = {
   claim: 'staking.claim',
   renewals: 'staking.renewals',
   operation: (type: string) => `staking.operation.${type}`,
-  /** A stake of a list, by its place. */
+  /** Stake in a list, by its position. */
   stakeAt: (position: number) => `staking.stakeAt.${position}`,
   renews: (position: number) => `staking.renews.${position}`,
   renewsNow: 'staking.renewsNow',

@@ -12,7 +12,7 @@ interface Change<T> {
   /** Sent once. */
   request: Observable<T>;
   done: (answer: T) => string;
-  /** What to tell when nobody knows whether it was made. */
+  /** Texts for the user when nobody knows whether the change was made. */
   unknown: { title?: string; text: string };
 }
 
@@ -27,7 +27,7 @@ export function useStakingChange(): <T>(change: Change<T>) => Promise<Outcome<T>
     try {
       const answer = await firstValueFrom(request);
       outcome = { state: 'done', answer };
-      // The wallet adds what is staked to the balance, and the stored one has the same coins in it still.
+      // The wallet adds what is staked to the balance, and the stored balance still has the same coins in it.
       BalanceProvider.instance.notifyRefreshBalance();
       toast(done(answer));
     } catch (failure) {

@@ -30,7 +30,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   group: StakingProductGroup;
-  /** Not claimed yet. */
+  /** Rewards that the user hasn't claimed yet. */
   rewards?: StakingRewards;
   /** The products in which nobody can stake any more. */
   soldOut: ReadonlySet<number>;

@@ -23,7 +23,9 @@ const createStyles = (theme: Theme) =>
 const QUOTE = 'USD';
 const TOTALS = ['amount', 'profit24h', 'profit'] as const;
 
-/** What everything that is staked is worth, and what it has earned. It alone draws as prices tick, not the coins below. */
+/**
+ * Worth of all that the user has staked, and of its rewards. New prices draw only this card again, not the coins below.
+ */
 export function FixedProductHeaderCard({ groups }: { groups: readonly StakingProductGroup[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

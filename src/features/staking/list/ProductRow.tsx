@@ -35,7 +35,7 @@ const createStyles = (theme: Theme) =>
     leaving: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
   });
 
-/** Whose flexible product most people choose. */
+/** Coin whose flexible product most users choose. */
 const POPULAR = 'SOL';
 
 /** How long a bonus is still paid. */
@@ -59,12 +59,12 @@ const ENDS = { over: 'fm_redeem_sheet_times_up', leaving: 'staking_on_its_way' }
 
 interface Props {
   item: StakingProductItem;
-  /** Rewards that wait for their owner, also when nothing is staked any more. */
+  /** Rewards that the user hasn't claimed, also when nothing is staked any more. */
   unclaimed?: string;
   isSoldOut: boolean;
 }
 
-/** A product: what it pays for which term, and what the user has in it. */
+/** Row for a staking product: its term, its reward rate, and what the user has staked in it. */
 export function StakingProductRow({ item, unclaimed = '0', isSoldOut }: Props) {
   const styles = useStyle(createStyles);
   const columns = useStyle(createColumnStyles);
@@ -77,7 +77,7 @@ export function StakingProductRow({ item, unclaimed = '0', isSoldOut }: Props) {
     new SafeDecimal(cutAmount(unclaimed)).gt(0) && $st('staking_to_claim', { amount: coinText(unclaimed, coin) });
   const term = periodText($st, period);
   const bonus = $st('staking_bonus', { rate: rateText(extra) });
-  // The columns have their names far above the row.
+  // Text for screen readers: the names of the columns stand far above the row.
   const label = [
     $st('fm_staking_stake_detail_title', { coin, product: term }),
     isSoldOut && $st('fund_not_sold_out'),

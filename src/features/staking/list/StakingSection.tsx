@@ -98,7 +98,10 @@ function StakingProductListView({ products }: Props) {
   );
 }
 
-/** What coins earn when they are staked, and what the user has staked. The first edition has no staking. */
+/**
+ * List of the coins that can be staked, with their rates and what the user has staked. The first edition has no
+ * staking.
+ */
 export default function StakingSection(props: Props) {
   const { isV2 } = useAppEnvVersion();
   useEffect(() => {

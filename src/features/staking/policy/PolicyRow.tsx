@@ -21,7 +21,7 @@ interface Props {
   onChange: (isAgreed: boolean) => void;
 }
 
-/** Nobody's coins are staked before they agree to the reminders. */
+/** Checkbox for agreeing to the reminders. Nobody can stake coins before that. */
 export function PolicyRow({ isAgreed, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -21,7 +21,7 @@ const createStyles = (theme: Theme) =>
     reminder: { flexDirection: 'row', gap: 8 },
   });
 
-/** What people agree to before they stake. */
+/** Page with the reminders to which the user agrees before they stake. */
 export default function FMStakingPolicyPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -2,7 +2,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { storedChoice } from '@/core/storage/storedChoice';
 import { useAppSelector } from '@/core/store/AppState';
 
-/** The latest user of this phone who has agreed. */
+/** Id of the last user of this phone who has agreed to the reminders. */
 const agreed = storedChoice<string>({
   key: LocalStorageKey.HAS_APPROVED_STAKING_POLICY,
   read: (stored) => stored ?? '',

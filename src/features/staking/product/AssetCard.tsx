@@ -24,16 +24,16 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   item: StakingProductItem;
-  /** What of it has been redeemed and hasn't arrived yet. */
+  /** Amount that has been redeemed and hasn't arrived yet. */
   leaving?: string;
-  /** What of it is at the end of its term. */
+  /** Amount whose term is over. */
   ended?: string;
   isSoldOut: boolean;
   onRedeem: () => void;
   onStake: () => void;
 }
 
-/** What the user has in a product, what that earns, and the way in and out. */
+/** Card with what the user has staked in a product, what that earns, and buttons to stake and to redeem. */
 export function StakingAssetCard({ item, leaving, ended, isSoldOut, onRedeem, onStake }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -9,7 +9,9 @@ import { EventRow } from '@/ui/rows/EventRow';
 import { coinText, cutAmount } from '../stakingTexts';
 import { stakingIds } from '../testIds';
 
-/** What has changed the user's coins here has a colour. */
+/**
+ * Sign and colour of each operation's amount. Only operations that have changed the user's coins here have a colour.
+ */
 const SIGNS: Partial<Record<Op, [sign: '+' | '-', tone?: GainTone]>> = {
   [Op.ISSUE_PROFIT]: ['+', 'gain'],
   [Op.CLAIM_PROFIT]: ['-'],
@@ -21,13 +23,13 @@ const SIGNS: Partial<Record<Op, [sign: '+' | '-', tone?: GainTone]>> = {
 };
 
 interface Props extends Pick<WireStakingOperation, 'op_type' | 'coin' | 'amount'> {
-  /** Below the name: when it was, or will be. */
+  /** Shown below the name, mostly when the operation was, or will be. */
   text: string;
-  /** In place of the amount. */
+  /** Shown in place of the amount. */
   action?: ReactNode;
 }
 
-/** One line of what happened to stakes and their rewards, or is about to. */
+/** Row for an operation on stakes or rewards that has happened, or is about to. */
 export function OperationRow({ op_type, coin, amount, text, action }: Props) {
   const $st = useStr();
   const [sign = '', tone] = SIGNS[op_type] ?? [];
@@ -48,7 +50,7 @@ export function OperationRow({ op_type, coin, amount, text, action }: Props) {
 
 export function StakingOperationItem({ operation }: { operation: WireStakingOperation }) {
   const dates = useDateFormatter();
-  // What only a newer version of the app knows.
+  // Only a newer version of the app knows this operation.
   if (SIGNS[operation.op_type] === undefined) return null;
   return <OperationRow {...operation} text={dates.year_minute(operation.timestamp)} />;
 }

@@ -12,7 +12,7 @@ import { OperationRow } from './OperationItem';
 import { useClaim } from './useClaim';
 import { usePredictedProfit, useUnclaimedProfit } from './useStakedProduct';
 
-/** Rewards that can be brought into the balance. */
+/** Row with rewards that the user can claim into their balance. */
 function UnclaimedRow({ product, profit }: { product: Product; profit: WireUnclaimedProfit }) {
   const $st = useStr();
   const { claim, canClaim, isBusy } = useClaim(product);
@@ -39,7 +39,7 @@ function UnclaimedRow({ product, profit }: { product: Product; profit: WireUncla
   );
 }
 
-/** What comes next, and when. */
+/** Row with the next rewards, and when they come. */
 function NextRow({ coin, profit }: { coin: string; profit: Required<WirePredictedProfit> }) {
   const $st = useStr();
   const dates = useDateFormatter();
@@ -58,7 +58,9 @@ function NextRow({ coin, profit }: { coin: string; profit: Required<WirePredicte
   );
 }
 
-/** What isn't in the balance yet. Each of the two can be missing. */
+/**
+ * Rewards that aren't in the balance yet: those that can be claimed, and the next ones. Each of the two can be missing.
+ */
 export function PendingRewards({ product }: { product: Product }) {
   const unclaimed = useUnclaimedProfit(product).data;
   const { amount, expected_time } = usePredictedProfit(product).data ?? {};

@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { padding: 16, gap: 4, borderRadius: 16, backgroundColor: theme.card },
     head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, marginBottom: 4 },
-    /** With large letters the way to the renewals goes below. */
+    /** Lets the link to the renewals go below the tabs when letters are large. */
     tabs: { flexGrow: 1, flexBasis: 160 },
     renewals: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
     renewalsText: { fontSize: 14, fontWeight: '500', color: theme.primary },
@@ -27,7 +27,7 @@ const createStyles = (theme: Theme) =>
     more: { height: 44 },
   });
 
-/** What happened, the newest first. The page asks for more at its end. */
+/** List of operations, the newest first. The page loads more when the user reaches its end. */
 function RecordList({ records, empty }: { records: Records; empty: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -55,15 +55,15 @@ interface Props {
   tab: SwitchTabItem;
   onTab: (tab: SwitchTabItem) => void;
   records: Records;
-  /** What an empty list says. */
+  /** Text for an empty list. */
   empty: string;
-  /** Absent while no stake can renew itself. */
+  /** Opens the renewals. Absent while no stake can renew itself. */
   onRenewals?: () => void;
-  /** Above the records: what is about to happen. */
+  /** Shown above the records, for what is about to happen. */
   children: ReactNode;
 }
 
-/** The rewards of a product, and beside them its stakes. */
+/** Card with the rewards of a product and, in a second tab, its stakes. */
 export function RecordsCard({ tab, onTab, records, empty, onRenewals, children }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -76,7 +76,7 @@ function StakedProduct({ product }: { product: Product }) {
   );
 }
 
-/** One product: what the user has in it, what it paid, and everything that can be done with it. */
+/** Page of a staking product: what the user has in it, what it has paid, and everything that they can do with it. */
 export default function StakingDetailPage() {
   const { productData: product } = useRouteParams<'FMStakingDetailPage'>();
   const $st = useStr();

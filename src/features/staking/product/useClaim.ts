@@ -12,18 +12,21 @@ import type { Product } from '../routes';
 import { coinText } from '../stakingTexts';
 import { useStakingChange } from '../useStakingChange';
 
-/** Brings rewards into the balance, as they were read: until they are read again, they can't be claimed once more. */
+/** Claims rewards into the balance. Until the rewards are read again, the same ones can't be claimed once more. */
 export function useClaim({ productId, coin }: Product) {
   const $st = useStr();
   const change = useStakingChange();
   const [isBusy, run] = useOneAttempt();
   const [claimed, setClaimed] = useState<WireUnclaimedProfit>();
-  /** Of rewards whose claim wasn't answered: another try is the same operation. */
+  /**
+   * Id of a claim that got no answer. Another try for the same rewards uses the same id, so that it counts as one
+   * operation.
+   */
   const unanswered = useRef<{ rewards: string; id: string }>(undefined);
   const claim = (profit: WireUnclaimedProfit) =>
     run(async () => {
       const { amount = '0' } = profit;
-      // A stake earns the same each day: as much on the next one is something else.
+      // A stake earns the same amount each day, so the day tells one day's rewards from the next.
       const rewards = `${amount} ${Math.floor(now() / DAY)}`;
       const id = unanswered.current?.rewards === rewards ? unanswered.current.id : randomUuid();
       void ReportManager.report('zorvik_staking_rewardClick');

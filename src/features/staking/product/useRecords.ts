@@ -35,9 +35,9 @@ function useRecords(product_id: number, read: Read) {
 
 export type Records = ReturnType<typeof useRecords>;
 
-/** What a product has paid, and what of that was claimed. */
+/** History of the rewards that a product has paid, and of those that were claimed. */
 export const useStakingProfitHistory = (productId: number) =>
   useRecords(productId, StakingApi.getUserStakingProfitHistory);
 
-/** Stakes, renewals and redemptions, also those that are still on their way. */
+/** History of stakes, renewals and redemptions, also those that are still on their way. */
 export const useStakingHistory = (productId: number) => useRecords(productId, StakingApi.getUserStakingHistory);

@@ -7,10 +7,7 @@ import { StakingApi } from '@/lib/earn/stakingCalls';
 import { type ActiveStakeRecord, readProduct } from '@/lib/earn/stakingFigures';
 import type { Product } from '../routes';
 
-/**
- * Reads one part of what the page tells, which is known, or fails, for itself. After a change people see that it is
- * read again.
- */
+/** Reads one part of the page, which loads or fails by itself. After a change, the user sees that it is read again. */
 const useStaking = <T>(name: string, productId: number, read: () => Observable<T>, isWanted = true) =>
   useOwnLive(
     [name, productId],
@@ -36,14 +33,14 @@ export const useStakingProduct = ({ productId }: Product) =>
 export const useActiveStaking = ({ productId }: Product, isWanted?: boolean) =>
   useStaking<ActiveStakeRecord[]>('active stakes', productId, () => StakingApi.getActiveStaking(productId), isWanted);
 
-/** What has been redeemed and hasn't arrived yet. */
+/** Stakes that have been redeemed and haven't arrived yet. */
 export const useUnderRedeem = ({ productId }: Product) =>
   useStaking('stakes under way', productId, () => StakingApi.getUnderRedeem(productId));
 
-/** Rewards that wait for their owner. */
+/** Rewards that the user hasn't claimed yet. */
 export const useUnclaimedProfit = ({ productId, coin }: Product) =>
   useStaking('unclaimed rewards', productId, () => StakingApi.getUserUnclaimedProfit(coin, productId));
 
-/** What the running day will bring. */
+/** Rewards that the current day will bring. */
 export const usePredictedProfit = ({ productId }: Product) =>
   useStaking('predicted rewards', productId, () => StakingApi.getUserStakingPredictedProfit(productId));

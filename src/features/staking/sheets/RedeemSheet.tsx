@@ -36,7 +36,7 @@ const createStyles = (theme: Theme) =>
     buttons: { marginTop: 20 },
   });
 
-/** The fee of one stake; another one's never stands in its place. */
+/** Fee for redeeming one stake. The fee of another stake never shows in its place. */
 function Penalty({ of, coin }: { of: ReturnType<typeof useAnswer<string>>; coin: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -104,7 +104,7 @@ function StakeChooseList({ stakes }: { stakes: readonly ActiveStakeRecord[] }) {
   );
 }
 
-/** Lets people choose the stake that they redeem, by what it costs. */
+/** Lets the user choose the stake that they redeem, with the fee for it. */
 export function FMStakingRedeemView({ product }: { product: Product }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -18,7 +18,7 @@ interface Props {
   onChange: (renews: boolean) => void;
 }
 
-/** Whether a new stake renews itself. */
+/** Switch that lets a new stake renew itself. */
 export function RenewSwitch({ renews, onChange }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -35,12 +35,15 @@ interface ItemProps {
   position: number;
 }
 
-/** A stake whose renewal goes on or off at a touch. The switch shows what the service says, or is being told. */
+/**
+ * Stake with a switch for its renewal. The switch shows what the service says or, during a change, what it is being
+ * told.
+ */
 function RestakeSettingItem({ stake, position }: ItemProps) {
   const $st = useStr();
   const change = useStakingChange();
   const [isBusy, run] = useOneAttempt();
-  /** What was wanted, until the list has been read again. */
+  /** The user's change, which counts until the list has been read again. */
   const [wish, setWish] = useState<{ of: ActiveStakeRecord; renews: boolean }>();
   const renew = (renews: boolean) =>
     run(async () => {
@@ -65,7 +68,7 @@ function RestakeSettingItem({ stake, position }: ItemProps) {
   );
 }
 
-/** Which stakes of a product renew themselves. */
+/** Sheet on which the user decides which stakes of a product renew themselves. */
 export function FMStakingSettingView({ product }: { product: Product }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

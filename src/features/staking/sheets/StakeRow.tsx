@@ -25,7 +25,7 @@ const createStyles = (theme: Theme) =>
     chosen: { fontWeight: '700', color: theme.primary },
   });
 
-/** The names of the columns. */
+/** Names of the columns above a list of stakes. */
 export function StakeTitles({ end }: { end?: string }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -42,11 +42,11 @@ export function StakeTitles({ end }: { end?: string }) {
 interface Props {
   stake: ActiveStakeRecord;
   isChosen?: boolean;
-  /** At the end of the row: what can be done with it. */
+  /** Shown at the end of the row, such as a switch. */
   children: ReactNode;
 }
 
-/** One stake: how long it still runs, and what it has earned. */
+/** Row for a stake: how long it still runs, and what it has earned. */
 export function StakeRow({ stake, isChosen = false, children }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

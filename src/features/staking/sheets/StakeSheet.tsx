@@ -13,7 +13,7 @@ import { useConfirmStake } from './useConfirmStake';
 
 const PLACES = 8;
 
-/** Asks how much is staked. */
+/** Sheet that asks how much the user wants to stake. */
 export function FMStakingView({ terms }: { terms: WireStakingProductDetail }) {
   const $st = useStr();
   const dates = useDateFormatter();
@@ -27,7 +27,7 @@ export function FMStakingView({ terms }: { terms: WireStakingProductDetail }) {
     places: PLACES,
     least,
     most: available === undefined ? undefined : SafeDecimal.min(available, room).toString(),
-    // Less than the balance: as "available" it would look as if coins were missing.
+    // If the limit is lower than the balance, it isn't called "available": it would look as if coins were missing.
     mostName: available === undefined || isAllFree ? undefined : 'staking_most',
     tooMuch: isAllFree ? 'staking_most_balance' : 'staking_most_product',
     missing: 'staking_amount_missing',

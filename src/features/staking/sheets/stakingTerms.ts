@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { StakingApi } from '@/lib/earn/stakingCalls';
 import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
 
-/** The terms of this moment, with no more room than anybody and the user have left. */
+/** Current terms of a product. `max_amount` is no more than what the product and the user have left. */
 export const readTerms = (productId: number) =>
   forkJoin([StakingApi.getProductDetail(productId), StakingApi.getUserQuota()]).pipe(
     map(([terms, quotas]): WireStakingProductDetail => {
@@ -17,7 +17,10 @@ const PROMISED = ['apr', 'extra_apr', 'min_penalty'] as const;
 
 const startOf = ({ profit_info }: WireStakingProductDetail): number | undefined => profit_info?.profit_effective_time;
 
-/** Whether what people have read no longer holds: another rate or fee, or days that have begun without them. */
+/**
+ * Whether the terms that the user has read no longer hold: a rate or fee has changed, or the rewards were to begin at a
+ * time that has passed.
+ */
 export function haveTermsMoved(shown: WireStakingProductDetail, current: WireStakingProductDetail, now: number) {
   const start = startOf(shown);
   const isLate = start !== undefined && start <= now && start !== startOf(current);

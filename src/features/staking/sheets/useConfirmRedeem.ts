@@ -16,11 +16,11 @@ import { useStakingChange } from '../useStakingChange';
 
 interface Fee {
   fee: string;
-  /** It isn't what it was when people last read it. */
+  /** The fee has changed since the user last read it. */
   hasMoved: boolean;
 }
 
-/** Whether it has been renewed, as another stake, or redeemed elsewhere. */
+/** Whether a stake no longer exists: it was renewed as another stake, or redeemed elsewhere. */
 const isGone = ({ productId, txid }: ActiveStakeRecord): Promise<boolean> =>
   firstValueFrom(
     StakingApi.getActiveStaking(productId).pipe(
@@ -29,7 +29,7 @@ const isGone = ({ productId, txid }: ActiveStakeRecord): Promise<boolean> =>
     ),
   );
 
-/** The one question before a stake is redeemed. The fee that stands there is the one that is taken. */
+/** Asks the user once before a stake is redeemed. The fee in the question is the one that is charged. */
 export function useConfirmRedeem() {
   const $st = useStr();
   const dates = useDateFormatter();
@@ -54,7 +54,7 @@ export function useConfirmRedeem() {
     const live = new BehaviorSubject<Fee>({ fee: penalty, hasMoved: false });
     const arrivesFor = (fee: string) => coinText(new SafeDecimal(amount).sub(fee).toString(), coin);
 
-    /** Fees fall from day to day: one that people haven't seen is shown first. */
+    /** Redeems the stake, unless the fee has changed. Fees fall from day to day, and the user sees a new one first. */
     const send = async (fee: string) => {
       try {
         const current = await firstValueFrom(StakingApi.getPenalty(txid));

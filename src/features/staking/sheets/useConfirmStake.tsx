@@ -20,11 +20,11 @@ import { haveTermsMoved, readTerms } from './stakingTerms';
 interface Question {
   terms: WireStakingProductDetail;
   renews: boolean;
-  /** The terms aren't what they were when people last read them. */
+  /** The terms have changed since the user last read them. */
   hasMoved: boolean;
 }
 
-/** The one question before coins are staked. */
+/** Asks the user once before coins are staked. */
 export function useConfirmStake() {
   const $st = useStr();
   const dates = useDateFormatter();
@@ -75,7 +75,10 @@ export function useConfirmStake() {
   return (amount: string, known: WireStakingProductDetail) => {
     const live = new BehaviorSubject<Question>({ terms: known, renews: false, hasMoved: false });
 
-    /** A form can stay open for hours: terms that people haven't seen are shown first. */
+    /**
+     * Stakes the coins, unless the terms have changed. A form can stay open for hours, and the user sees new terms
+     * first.
+     */
     const send = async ({ terms, renews }: Question) => {
       try {
         const current = await firstValueFrom(readTerms(terms.product_id));

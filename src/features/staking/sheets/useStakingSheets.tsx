@@ -10,13 +10,13 @@ import { FMStakingSettingView } from './RenewalSheet';
 import { FMStakingView } from './StakeSheet';
 import { readTerms } from './stakingTerms';
 
-/** What people do with a product, each in a sheet of its own. */
+/** Opens the sheets of a product: for staking, for redeeming, and for renewals. */
 export function useStakingSheets(product: Product) {
   const sheet = useAppSheet();
   const show = (content: ReactElement) =>
     sheet.present(StackBottomSheetType.custom, content, ['90%'], { enableContentPanningGesture: false });
   return {
-    /** Who may, and by which terms, is asked first. */
+    /** Checks first whether the user may stake, and reads the current terms. */
     stake(): void {
       const terms = CreateOrderPrepare().pipe(
         filter(Boolean),
