@@ -138,7 +138,10 @@ function FirstCard() {
   );
 }
 
-/** Back to the purchase that waits for a card, once one can pay. Whoever checks the card on another page isn't disturbed. */
+/**
+ * Goes back to the purchase that waits for a card, as soon as one can pay. A user who checks the card on another page
+ * isn't disturbed.
+ */
 function useWaitingPurchase(accounts: readonly CardAccount[], newCardId: string | undefined): boolean {
   const { onCardReady } = useRouteParams<'AddCashDebitCard'>();
   const isOnTop = useIsFocused();
@@ -181,7 +184,7 @@ function Cards({ cards, channels }: { cards: readonly DebitCard[]; channels: Cha
   return <CardDeposit account={account} onChoose={openCards} />;
 }
 
-/** US dollars from a debit card: which one, and how many. */
+/** Page for depositing US dollars from a debit card: the user chooses the card and the amount. */
 export default function AddCashDebitCardPage() {
   const $st = useStr();
   const channels = useOpenChannels();

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
     note: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: theme.accentSub },
   });
 
-/** The bank wanted to be asked, and it didn't come to a yes. */
+/** Failures in which the bank had to confirm the payment, and didn't. */
 const BANK_SAID_NO = ['THREE_D_SECURE_ACTION_EXPIRED', 'THREE_D_SECURE_NOT_SUPPORTED', 'THREE_D_SECURE_FAILURE'];
 
 function createBot(): void {
@@ -94,11 +94,11 @@ function Failure() {
   );
 }
 
-/** How a payment by card has ended. */
+/** Page that tells how a payment by card has ended. */
 export default function AddCashResultPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  // After a reload in the browser nobody knows any more how it ended: the history tells.
+  // A reload in the browser loses how the payment has ended. The history tells it then.
   const { isPaid } = useRouteParams<'AddCashResult'>();
   return (
     <FormPage testID={cardIds.result} header={<NavigationHeader title={$st('card_title')} />}>

@@ -39,7 +39,10 @@ const createStyles = (theme: Theme) =>
 
 const dollars = (amount: string | undefined): string => amountText(amount, 'USD', { unit: false });
 
-/** Takes the amount of a payment with Apple Pay: within its limits, and within what may still come in. */
+/**
+ * Page for the amount of a payment with Apple Pay. The amount has to fit the limits, and what the user can still
+ * deposit.
+ */
 export default function ApplePayPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -52,7 +52,7 @@ function DebitCardAuthorizationSheet({ onClose, onConfirm }: { onClose: () => vo
   );
 }
 
-/** Leads to the form of a new card, once people have said that it is theirs. */
+/** Opens the form for a new card, once the user has confirmed that the card is theirs. */
 export function useAddCard(): () => void {
   const sheet = useAppSheet();
   return useCallback(() => {

@@ -24,7 +24,7 @@ const LINES: Partial<Record<CardCheck, MessageKey>> = {
   REJECTED: 'card_check_line_rejected',
 };
 
-/** A card that can pay already may still be checked: small payments are easier then. */
+/** Line about the check of a card that can pay already. Small payments are easier with a checked card. */
 export function CardCheckLine({ account }: { account: CardAccount }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -18,7 +18,7 @@ export interface Guide {
   icon: IconName;
   title: string;
   lines: readonly string[];
-  /** What helps. */
+  /** Button with which the user can solve the problem. */
   action?: { text: string; onPress: () => void };
 }
 
@@ -27,7 +27,7 @@ interface Props extends Guide {
   isNew?: boolean;
 }
 
-/** Why a card can't pay, and what to do about it. */
+/** Tells why a card can't pay, and what the user can do about it. */
 export function CardGuide({ icon, title, lines, action, isNew }: Props) {
   const styles = useStyle(createStyles);
   return (

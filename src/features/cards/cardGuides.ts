@@ -23,12 +23,12 @@ export const refusalText = (reason: string | undefined, $st: Translate): string 
   $st(REASONS[reason ?? ''] ?? 'card_reason_unknown');
 
 interface Ways {
-  /** Has the card checked by its pictures. */
+  /** Opens the check of the card, for which the user sends pictures of it. */
   check: () => void;
   addAnother: () => void;
 }
 
-/** What stands in place of the keypad as long as a card can't pay. */
+/** Guide that stands in place of the keypad as long as a card can't pay. */
 export function guideOf({ card, state, isClosed }: CardAccount, ways: Ways, $st: Translate): Guide | undefined {
   const another = { text: $st('card_guide_another'), onPress: ways.addAnother };
   if (isClosed) return { icon: 'warning', title: $st('card_guide_closed'), lines: [$st('card_guide_closed_text')] };

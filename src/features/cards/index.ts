@@ -1,4 +1,4 @@
-// Screens that use these name the texts of "cards" and "fundingAccounts" too.
+// Screens that use these exports have to load the texts of "cards" and "fundingAccounts" too.
 import './routes';
 
 export { useAddCard } from './AuthorizationSheet';

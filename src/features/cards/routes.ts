@@ -5,18 +5,18 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     AddCashDebitCard:
       | {
-          /** The card that pays, unless people choose another. */
+          /** The card that pays, unless the user chooses another one. */
           cardId?: string;
-          /** Names the way back from a payment that has arrived, for a form that waits for the dollars. */
+          /** Text of the button that leads back after a payment, for a form that waits for the dollars. */
           successButton?: string;
-          /** For a purchase that waits for a card: it is returned to as soon as there is one that can pay. */
+          /** Set by a purchase that waits for a card. As soon as a card can pay, this is called and the page closes. */
           onCardReady?: (card: CardAccount) => void;
         }
       | undefined;
     AddCashResult: {
-      /** Whether it went through. */
+      /** Whether the payment went through. */
       isPaid: boolean;
-      /** Of a payment that did. */
+      /** Amounts of a payment that went through. */
       receipt?: CardReceipt;
       failReason?: string;
       failDetail?: string;
@@ -25,7 +25,7 @@ declare module '@/core/navigation/routes' {
     };
     CreateDebitAccountForm: undefined;
     ApplePay: undefined;
-    /** Decimal texts, in US dollars. */
+    /** Amount and remaining limit as decimal texts, in US dollars. */
     AddCashApplePayPreview: { amount: string; balanceLimit: string };
   }
 }

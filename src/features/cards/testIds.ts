@@ -1,14 +1,14 @@
 export const cardIds = {
-  /** Leads whoever has no card to the first one. */
+  /** Button that leads users without a card to the form for their first one. */
   addFirst: 'cards.addFirst',
   agree: 'cards.agree',
   authorize: 'cards.authorize',
   continue: 'cards.continue',
   history: 'cards.history',
-  /** Why the chosen card can't pay, or what would help. */
+  /** Guide that tells why the chosen card can't pay, or what would help. */
   guide: 'cards.guide',
   guideAction: 'cards.guideAction',
-  /** Leads to the check of a card that can pay already. */
+  /** Line that opens the check of a card that can pay already. */
   check: 'cards.check',
   field: (name: string) => `cards.field.${name}`,
   error: (name: string) => `cards.error.${name}`,

@@ -7,7 +7,7 @@ import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet'
 import type { CardAccount } from './cardAccount';
 import { openCardCheck } from './verification';
 
-/** What the check of a card that can pay already is good for, and how far it is. */
+/** Text and button for a card that can pay already, by the state of its check. */
 const TEXTS: Partial<Record<CardCheck, [text: MessageKey, action?: MessageKey]>> = {
   NOT_STARTED: ['card_check_not_started', 'card_check_action'],
   RESUBMISSION: ['card_guide_again_text', 'card_guide_again_action'],

@@ -5,18 +5,18 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CardAccount } from './cardAccount';
 
-/** US dollars. */
+/** Limits for payments with a card, in US dollars. */
 export interface CardLimits {
-  /** Of one payment. */
+  /** Least amount of one payment. `max` is the largest. */
   min: string;
   max: string;
-  /** What the card's processor still lets through today; nothing while that isn't known. */
+  /** Amount that the card's processor still accepts for now; undefined while that isn't known. */
   left?: string;
 }
 
 const CHANNELS = { CIRCLE: BALANCE_CHANNEL.CIRCLE_CARD, CHECKOUT: BALANCE_CHANNEL.CHECKOUT_CARD } as const;
 
-/** What a payment with a card may be. Before one is chosen nothing is known of its quota. */
+/** Limits for payments with a card. `left` is unknown before a card is chosen. */
 export function useCardLimits(account: CardAccount | undefined): CardLimits {
   const range = useUserCircleAchDebitCardLimitConfig();
   const quotas = useRemainingQuotas(account && CHANNELS[account.card.channel ?? 'CHECKOUT'], 'deposit').data;
@@ -25,13 +25,15 @@ export function useCardLimits(account: CardAccount | undefined): CardLimits {
 
 const dollars = (amount: string): string => amountText(amount, 'USD', { unit: false });
 
-/** What people read before they type an amount. */
+/** Text about the limits, which the user reads before they type an amount. */
 export const limitsText = ({ min, max, left }: CardLimits): string =>
   left === undefined
     ? $st('card_limits', { min: dollars(min), max: dollars(max) })
     : $st('card_limits_left', { min: dollars(min), max: dollars(max), left: dollars(left) });
 
-/** What is wrong with an amount. What is left comes first: nobody tries the usual limit in vain. */
+/**
+ * Tells what is wrong with an amount. The remaining quota comes first, so that nobody tries the usual limit in vain.
+ */
 export function cardAmountError(amount: string, { min, max, left }: CardLimits): string | undefined {
   const value = SafeDecimal.known(amount);
   if (!value?.gt(0)) return $st('usd_amount_missing');

@@ -4,7 +4,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { requestCardCheckToken } from '@/lib/trade/cards';
 
-/** The identity vendor looks at pictures of a card. */
+/** Opens the identity vendor's check of a card, by pictures of it. */
 export const openCardCheck = (cardId: string): void =>
   navigate(MainRouterName.SumsubWebSdk, {
     title: $st('card_check_title'),

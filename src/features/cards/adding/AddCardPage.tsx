@@ -11,7 +11,7 @@ import { useSaveCard } from './useSaveCard';
 
 const styles = StyleSheet.create({ form: { gap: 16, flexGrow: 1 } });
 
-/** A new debit card, as whoever processes new ones wants it. */
+/** Page for adding a debit card, with the form of the processor that takes new cards. */
 export default function AddCardPage() {
   const $st = useStr();
   const save = useSaveCard();

@@ -14,10 +14,10 @@ const NOTHING: AddressTexts = { country: 'US', state: '', street: '', street2: '
 
 const WORDS: TextInputProps = { autoCapitalize: 'words', autoCorrect: false };
 
-/** The address that a card's bank knows. */
+/** Fields for the address that the card's bank knows. */
 export function useAddress() {
   const [typed, setTyped] = useState(NOTHING);
-  /** Nobody is corrected before they are done. */
+  /** Whether mistakes show. They don't before the user has finished. */
   const [isChecked, setChecked] = useState(false);
   const wrong = wrongAddress(typed);
   return {
@@ -48,7 +48,7 @@ export const wireHolder = (name: string, { typed }: Address): CardHolder => ({
 
 interface Props {
   address: Address;
-  /** Cards of this processor come from the US alone. */
+  /** The processor only takes cards from the US. */
   isOnlyUS?: boolean;
 }
 

@@ -46,7 +46,7 @@ const ELEMENT_NAMES = Object.keys(ELEMENTS) as CardElement[];
 
 type Wrong = Partial<Record<CardElement, MessageKey>>;
 
-/** What the processor says of a card. The last one wins. */
+/** Texts for what the processor says is wrong with a card. If several are about one field, the last one wins. */
 const REFUSALS: readonly [code: string, element: CardElement, text: MessageKey][] = [
   ['card_number_invalid', 'card-number', 'card_wrong_network'],
   ['card_expired', 'expiry-date', 'card_wrong_expired'],
@@ -66,10 +66,13 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
   const [name, setName] = useState('');
   const [isChecked, setChecked] = useState(false);
   const [wrong, setWrong] = useState<Wrong>({});
-  /** The fields that the kit has found to be right: it tells of no others before they were. */
+  /**
+   * Fields that the vendor's kit has found to be right. The kit reports a mistake only in a field that was right
+   * before.
+   */
   const [right, setRight] = useState<readonly CardElement[]>([]);
   const [isBusy, setBusy] = useState(false);
-  /** A press is good for one card, however often the kit has heard it. */
+  /** Whether a press waits for its token. Each press adds one card, however often the kit answers. */
   const isAwaited = useRef(false);
   const nameProblem = wrongName(name);
   const isReady = address.isComplete && !nameProblem && right.length === ELEMENT_NAMES.length;
@@ -89,7 +92,7 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
     if (!isAwaited.current) return;
     isAwaited.current = false;
     try {
-      // The kit has its token made whatever else is filled in.
+      // The kit makes a token even if other fields aren't filled in.
       if (isReady) await onSubmit({ channel: 'CHECKOUT', token, user_info: wireHolder(name.trim(), address) });
     } finally {
       setBusy(false);
@@ -165,7 +168,10 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
   );
 }
 
-/** A card for the second processor: its number, expiry and CVV go from the processor's own fields to the processor. */
+/**
+ * Form for a card of the second processor. Number, expiry and CVV go from the processor's own fields straight to the
+ * processor.
+ */
 export function CheckoutCardForm({ onSubmit }: Props) {
   const $st = useStr();
   const key = useAnswer('card key', () => requestCardKey('CHECKOUT'));

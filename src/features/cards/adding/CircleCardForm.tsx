@@ -29,7 +29,9 @@ const WRITE: Record<keyof CardTexts, (text: string, before: string) => string> =
 
 const NUMBER: TextInputProps = { inputMode: 'numeric', autoCorrect: false };
 
-/** A card for the first processor: its data, then its address. Number and CVV leave the phone encrypted. */
+/**
+ * Form for a card of the first processor: first its data, then its address. Number and CVV leave the phone encrypted.
+ */
 export function CircleCardForm({ onSubmit }: { onSubmit: (card: NewCard) => Promise<void> }) {
   const $st = useStr();
   const { encrypt, view } = useCardEncryptor();

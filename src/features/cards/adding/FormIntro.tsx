@@ -20,7 +20,7 @@ interface Props {
   isNew?: boolean;
 }
 
-/** What a step of the form is about. */
+/** Heading that tells what a step of the form is about. */
 export function FormIntro({ step, text, isNew = false }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

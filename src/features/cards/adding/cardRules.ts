@@ -2,7 +2,7 @@ import { digitsIn } from '@/lib/common/plainKeys';
 import { isHolderName } from '@/lib/trade/bankPatterns';
 import type { MessageKey } from '@/locales/en';
 
-/** "4242 4242 4242 4242" */
+/** Writes a card's number in groups, such as "4242 4242 4242 4242". */
 export const writeNumber = (text: string): string =>
   digitsIn(text)
     .slice(0, 16)
@@ -10,7 +10,7 @@ export const writeNumber = (text: string): string =>
 
 /** "12/29": the slash comes by itself while the text grows, and goes with the digit before it. */
 export function writeExpiry(text: string, before: string): string {
-  // Phones that fill it in may write the whole year.
+  // Phones that fill in the date may write the whole year.
   const typed = digitsIn(text)
     .replace(/^(\d\d)20(\d\d)$/, '$1$2')
     .slice(0, 4);
@@ -21,7 +21,7 @@ export function writeExpiry(text: string, before: string): string {
 
 export const writeCvv = (text: string): string => digitsIn(text).slice(0, 3);
 
-/** Month and year of "12/29", or nothing where there is no such month or it was in another year. */
+/** Month and year of a text such as "12/29". Undefined if there is no such month, or the year is over. */
 export function readExpiry(text: string, time: number): { month: number; year: number } | undefined {
   const [, month, year] = /^(\d\d)\/(\d\d)$/.exec(text)?.map(Number) ?? [];
   const thisYear = new Date(time).getFullYear();
@@ -56,7 +56,7 @@ function wrongNumber(text: string): MessageKey | undefined {
   return digitsIn(text).length === 16 ? undefined : 'card_wrong_number';
 }
 
-/** What has to be mended before a card can be sent. */
+/** Tells for each field what the user has to correct before the card can be sent. */
 export const wrongCard = ({ name, number, expiry, cvv }: CardTexts, time: number): Wrong<CardTexts> => ({
   name: wrongName(name),
   number: wrongNumber(number),

@@ -3,10 +3,10 @@ import { requestCard } from '@/lib/trade/cards';
 import type { CardState } from '@/lib/trade/wireCards';
 
 const ASK_EVERY = 2000;
-/** A review can take days. */
+/** How long the app waits for the review of a new card (ms). Some reviews take days. */
 const PATIENCE = 20_000;
 
-/** What the review of a new card has come to: still "PENDING" where that takes longer, or nobody answers. */
+/** State of a new card after its first review. "PENDING" if the review takes longer, or the service doesn't answer. */
 export const firstStateOf = (cardId: string): Promise<CardState> =>
   firstValueFrom(
     timer(0, ASK_EVERY).pipe(

@@ -3,7 +3,7 @@ import type { SelectorOption } from '@/ui/selectors/selectorRoute';
 const options = (list: string): SelectorOption[] =>
   list.split(', ').map((entry) => ({ value: entry.slice(0, 2), label: entry.slice(3) }));
 
-/** Where cards may come from. */
+/** Countries from which cards can come. */
 export const COUNTRIES: readonly SelectorOption[] = options('US United States of America, CA Canada');
 
 const STATES: Readonly<Record<string, readonly SelectorOption[]>> = {

@@ -16,14 +16,17 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { openCardCheck } from '../verification';
 import { firstStateOf } from './followNewCard';
 
-/** The page of the cards, with the new one on it. It lies below the form, unless people came from elsewhere. */
+/**
+ * Goes back to the page with the cards, which shows the new one. It lies below the form, unless the user came from
+ * elsewhere.
+ */
 function backToCards(cardId?: string): void {
   const isAtForm = navigationRef.getCurrentRoute()?.name === MainRouterName.CreateDebitAccountForm;
   if (!isAtForm) return;
   navigationRef.dispatch(StackActions.popTo(MainRouterName.AddCashDebitCard, { cardId }, { merge: true }));
 }
 
-/** Processors put their answer as a record behind other words. */
+/** Processors put their answer as a record behind other words: this finds the message in it. */
 function innerMessage(message: string): string {
   if (!message.endsWith('}')) return message;
   try {
@@ -45,7 +48,7 @@ const report = (result: 'success' | 'failed', failed_reason?: string) =>
     failed_reason,
   });
 
-/** Adds a card, waits a moment for its review, and leads to where it stands. */
+/** Adds a card, waits a moment for its review, and opens the page that shows the card's state. */
 export function useSaveCard(): (card: NewCard) => Promise<void> {
   const $st = useStr();
   const texts = useGlobalConfig(({ errorMap }) => errorMap?.debit_card_failure);
@@ -68,7 +71,7 @@ export function useSaveCard(): (card: NewCard) => Promise<void> {
     const user = signedInUserId();
     try {
       const { id, verify_required } = await firstValueFrom(addCard(card));
-      // The card is there, whatever comes of the question how far it is.
+      // The card has been added, even if the request for its state fails.
       const state = verify_required ? await firstStateOf(id) : 'PENDING';
       if (signedInUserId() !== user) return;
       report('success');

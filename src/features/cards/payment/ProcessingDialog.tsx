@@ -44,11 +44,11 @@ function Step({ text, isDone }: { text: string; isDone: boolean }) {
 
 interface Props {
   progress: BehaviorSubject<ChargeProgress>;
-  /** The payment goes on without it. */
+  /** Called when the user hides the dialog. The payment continues. */
   onHide: () => void;
 }
 
-/** Stands over the app while a payment is under way. */
+/** Dialog that stands above the whole app while a payment is under way. */
 export function ProcessingDialog({ progress, onHide }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

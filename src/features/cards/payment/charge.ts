@@ -24,7 +24,7 @@ interface Order {
   cvv: string;
 }
 
-/** An order that only the card's processor can read. Nothing is charged yet. */
+/** Makes an order that only the card's processor can read. Nothing is charged yet. */
 export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncryptor['encrypt']): Promise<ChargeOrder> {
   const channel = card.channel ?? 'CHECKOUT';
   const key = await firstValueFrom(requestCardKey(channel));
@@ -34,8 +34,8 @@ export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncry
 }
 
 /**
- * What is known of a payment. After "unknown" it may still go through. `isAnswered`: the card service has just said that it
- * is under way; without an answer it may have ended.
+ * State of a payment, as far as it is known. After "unknown" the payment may still go through. `isAnswered`: the card
+ * service has just said that the payment is under way; without an answer it may have ended.
  */
 export type ChargeProgress = { state: 'pending' | 'unknown'; bankPage?: string; isAnswered?: boolean } | ChargeEnd;
 export interface ChargeEnd {
@@ -44,18 +44,21 @@ export interface ChargeEnd {
 }
 
 const ASK_EVERY = 2000;
-/** Nobody waits in front of it any more. */
+/** Used once the user no longer waits for the payment. */
 const ASK_LATE_EVERY = 15_000;
 const ANSWER_WITHIN = 10_000;
-/** Processors need a few seconds. */
+/** After this time (ms), a payment counts as "unknown". Processors need a few seconds. */
 const PATIENCE = 20_000;
-/** People need their phone, and a code from their bank. The time counts from the last answer. */
+/**
+ * After this time without an answer (ms), a payment that the user has to confirm at their bank counts as "unknown".
+ * They need their phone for that, and a code from the bank.
+ */
 const BANK_PATIENCE = 900_000;
 
 /**
- * Follows a payment to its end, however long that takes: whoever waits for it no longer than "unknown" leaves. A question
- * without an answer says nothing about it: the next one may bring it. Whoever has left a payment may find it ended: with
- * `isOld` it is asked about at once.
+ * Follows a payment to its end, however long that takes. Callers who don't want to wait longer than "unknown"
+ * unsubscribe then. A request without an answer says nothing about the payment: the next one may tell. `isOld` asks at
+ * once, for a payment that may have ended since the user left it.
  */
 export const followCharge = (
   { id, action_type }: Pick<CardCharge, 'id' | 'action_type'>,

@@ -18,7 +18,7 @@ import { receiptOf } from './receipt';
 import { type CardPayment, giveUpCoin, notePayment } from './storedPayments';
 import { whenInFront } from './tellPayment';
 
-/** People read first that their bank will ask them. */
+/** Time before the bank's page opens (ms): the user first reads that their bank will ask them. */
 const BEFORE_BANK_PAGE = 1500;
 
 export interface StartedPayment {
@@ -27,11 +27,11 @@ export interface StartedPayment {
   charge: CardCharge;
   purpose?: CardPurpose;
   successButton?: string;
-  /** The dollars have left the card, or may have: the form that sent them empties. */
+  /** Called when the dollars have left the card, or may have. The form that sent them is emptied then. */
   onGone?: (way: 'paid' | 'unknown' | 'hidden') => void;
 }
 
-/** The history of deposits by card. */
+/** Opens the history of deposits by card. */
 export const openCardDeposits = (): void =>
   navigate(MainRouterName.dwHistory, {
     screen: 'depositUSDRecord',
@@ -40,8 +40,8 @@ export const openCardDeposits = (): void =>
   });
 
 /**
- * Nobody can tell yet whether a payment went through. Nothing is bought with it any more, unless another tab has registered
- * that already. People hear when it arrives.
+ * Tells the user that nobody knows yet whether a payment went through. Its dollars no longer buy a coin, unless another
+ * tab has registered the purchase already. The user is told when the payment arrives.
  */
 export async function giveUpWaiting(payment: CardPayment, purpose?: CardPurpose): Promise<void> {
   const left = await giveUpCoin(payment);
@@ -53,7 +53,10 @@ export async function giveUpWaiting(payment: CardPayment, purpose?: CardPurpose)
   await followHiddenPayment(left, purpose);
 }
 
-/** In place of the page that paid: the way back leads to where people came from. */
+/**
+ * Shows the result of a payment. After a success, it takes the place of the page that paid, so that the way back leads
+ * to where the user came from.
+ */
 function showResult(result: RouteParams['AddCashResult']): void {
   const isAtCard = navigationRef.isReady() && navigationRef.getCurrentRoute()?.name === MainRouterName.AddCashDebitCard;
   if (isAtCard && result.receipt) navigationRef.dispatch(replaceBy(MainRouterName.AddCashResult, result));
@@ -61,8 +64,8 @@ function showResult(result: RouteParams['AddCashResult']): void {
 }
 
 /**
- * Follows a payment that was sent, over whatever page people go to, and tells what comes of it. It ends with the dollars on
- * the balance, or with what they are for. Answers once people no longer wait in front of it.
+ * Follows a payment that was sent, whatever page the user opens, and tells them how it ends: with the dollars on the
+ * balance, or with what they are for. The promise ends once the user no longer waits for the payment.
  */
 export function followPayment(started: StartedPayment): Promise<void> {
   const { account, payment, charge, purpose, successButton, onGone } = started;
@@ -103,7 +106,7 @@ export function followPayment(started: StartedPayment): Promise<void> {
       void purpose.onPaid(payment, receipt).then((isTold) => isTold && forget());
       return;
     }
-    // Its history shows it all the same.
+    // The purchase is registered all the same, so that its history shows the failed payment.
     void purpose?.onLeft(payment, Promise.resolve(undefined), false);
     showResult({ isPaid, receipt, failReason, failDetail, account, successButton });
     forget();
@@ -116,7 +119,7 @@ export function followPayment(started: StartedPayment): Promise<void> {
         progress.next(step);
         if (step.state === 'pending') {
           const page = step.bankPage;
-          // Once for each payment: the dialog opens it again for those who have closed it.
+          // The bank's page opens once for each payment. A user who has closed it can open it again from the dialog.
           if (page) bankTimer ??= setTimeout(() => openURL(page), BEFORE_BANK_PAGE);
           return;
         }

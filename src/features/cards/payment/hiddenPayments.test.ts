@@ -27,7 +27,7 @@ const purpose: CardPurpose = {
   unknownText: () => '',
 };
 
-/** What people are told of a payment about which the card service answers this, and then that it has paid. */
+/** Notices about a payment for which the card service gives these answers, and then says that it has paid. */
 async function noticesOf(isFound: boolean, answers: ReturnType<typeof answerOf>[]): Promise<unknown[]> {
   jest.useFakeTimers();
   jest.mocked(tellPayment).mockClear();

@@ -15,11 +15,13 @@ import { arrivalText, receiptOf } from './receipt';
 import { type CardPayment, notePayment } from './storedPayments';
 import { type Notice, tellPayment } from './tellPayment';
 
-/** A payment that isn't among the deposits after so long never reached the card service. Clocks differ by less. */
+/**
+ * After this time (ms), a payment that isn't among the deposits never reached the card service. Clocks differ by less.
+ */
 const ARRIVES_WITHIN = MINUTE;
 const LOOK_EVERY = 3000;
 
-/** The payment that an order without an answer has become, among a user's deposits by card. */
+/** Id of the payment that an order without an answer has become, among a user's deposits by card. */
 export function chargeOf(
   payment: CardPayment,
   payments: readonly CardPayment[],
@@ -35,9 +37,9 @@ export function chargeOf(
 }
 
 /**
- * Follows a payment that nobody waits for to its end, however long that takes, and tells people how it ended, or what
- * `purpose` has made of the dollars. With `isFound` an earlier run of the app, or another tab, has left it: people
- * first hear that it goes on.
+ * Follows a payment for which the user no longer waits to its end, however long that takes, and tells them how it
+ * ended, or what `purpose` has made of the dollars. `isFound`: an earlier run of the app, or another tab, has left the
+ * payment, so the user first hears that it continues.
  */
 export async function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isFound = false): Promise<void> {
   const step = stepsOfSignIn();
@@ -59,7 +61,7 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
   const isEnd = (progress: ChargeProgress): progress is ChargeEnd => 'charge' in progress;
   let isGreeted = !isFound;
   const greet = (progress: ChargeProgress) => {
-    // Told later, to whoever comes back to the app, it could have ended meanwhile.
+    // Only told while the app is in front: when the user comes back later, the payment could have ended.
     if (isGreeted || isEnd(progress) || !progress.isAnswered || !PageFocusManager.instance.getPageFocusValue()) return;
     isGreeted = true;
     void tellPayment($st('card_hidden'));
@@ -68,7 +70,7 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
     reportEnd(end);
     return end.state === 'paid' ? receiptOf(payment.amount, [end.charge]) : undefined;
   });
-  // A payment without a coin is for dollars only, or people have given up waiting for the coin.
+  // A payment without a coin is for dollars only, or the user has given up waiting for the coin.
   const ending = named.coin === undefined ? undefined : purpose?.onLeft(named, card, isFound);
   const whenKnown = card.then(async (receipt): Promise<Notice> => {
     if (!receipt) return $st('card_failed');

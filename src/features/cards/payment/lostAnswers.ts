@@ -1,6 +1,7 @@
 /**
- * What a service has made of a request whose answer never came. It belongs to the request that left nearest to it: two can
- * be alike. `gap` is the time between both in milliseconds, and nothing where they have nothing to do with each other.
+ * Finds what a service has made of a request whose answer never came. Two requests can be alike, so each result belongs
+ * to the request that was sent nearest to it. `gap` is the time between the two in milliseconds, or undefined if they
+ * have nothing to do with each other.
  */
 export function madeOf<Sent, Made>(
   request: Sent,

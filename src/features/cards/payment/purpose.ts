@@ -2,17 +2,20 @@ import type { CardReceipt } from './receipt';
 import type { CardPayment } from './storedPayments';
 import type { Notice } from './tellPayment';
 
-/** A payment that the card service has. */
+/** Payment that has an id at the card service. */
 export type NamedPayment = CardPayment & { id: string };
 
-/** What the dollars are for, where they are for something: a coin. */
+/** Coin that the dollars of a payment are for, and what happens when the payment ends. */
 export interface CardPurpose {
   coin: string;
-  /** Called when the dollars are there and people still wait. Answers whether people have seen how it ended. */
+  /**
+   * Called when the dollars are there and the user still waits. Answers whether the user has seen how the purchase
+   * ended.
+   */
   onPaid: (payment: NamedPayment, receipt: CardReceipt) => Promise<boolean>;
   /**
-   * Called when nobody waits any more, or the card hasn't paid yet. `card` ends with nothing if it doesn't pay.
-   * `isFound` payments were begun by an earlier run of the app, or by another tab. Answers what people are told in the
+   * Called when the user no longer waits, or the card hasn't paid. `card` ends with undefined if it doesn't pay.
+   * `isFound` payments were begun by an earlier run of the app, or by another tab. Answers what the user is told in the
    * end, if the card pays.
    */
   onLeft: (
@@ -22,6 +25,9 @@ export interface CardPurpose {
   ) => Promise<Notice | undefined>;
   /** Called when the dollars are there and nothing is bought with them. */
   onKept: () => void;
-  /** What people read who have waited for the payment, when nobody can tell yet whether it went through. */
+  /**
+   * Text for a user who has waited for the payment, when nobody can tell yet whether it went through. `isGivenUp`: the
+   * coin won't be bought any more.
+   */
   unknownText: (isGivenUp: boolean) => string;
 }

@@ -3,14 +3,17 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CardCharge } from '@/lib/trade/cards';
 
-/** What a payment by card came to, in US dollars. What the service doesn't say is absent. */
+/** Amounts of a payment by card, in US dollars. Those that the service doesn't tell are absent. */
 export interface CardReceipt {
   paid: string;
   fee?: string;
   arrived?: string;
 }
 
-/** Not every answer about a payment names its amounts. `ordered` is what people have asked for. */
+/**
+ * Collects the amounts of a payment from several answers, since not every answer names them. `ordered` is the amount
+ * that the user has typed.
+ */
 export function receiptOf(ordered: string, answers: readonly CardCharge[]): CardReceipt {
   const told = (field: 'amount' | 'fee_amount') =>
     answers.map(({ payment_info }) => payment_info?.[field]).find((amount) => SafeDecimal.known(amount));

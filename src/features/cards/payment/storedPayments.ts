@@ -12,17 +12,20 @@ const readPayment = recordOf(
     userId: text,
     /** US dollars that the card was asked for. */
     amount: text,
-    /** When it began, in the services' time: no two begin together. */
+    /** When the payment began, in the services' time. No two payments begin at the same time. */
     since: number,
-    /** What its dollars are for. Nothing once people have given up waiting: they stay dollars. */
+    /** Coin that the dollars are for. Absent once the user has given up waiting: the dollars then stay dollars. */
     coin: text,
-    /** Its name at the card service; none until that has answered. */
+    /** Id of the payment at the card service; absent until the service has answered. */
     id: text,
-    /** When its purchase left to be registered; nothing once it is sure that this bought nothing. */
+    /**
+     * When the request to register the purchase was sent. Absent again once it is sure that the request has bought
+     * nothing.
+     */
     sentAt: number,
-    /** Its purchase, once that has a name. */
+    /** Id of the purchase, once it has one. */
     purchaseId: text,
-    /** Its user has read how it ended. */
+    /** The user has read how the payment ended. */
     isTold: flag,
   },
   'userId',
@@ -58,8 +61,8 @@ const isSame = (one: CardPayment, other: CardPayment): boolean =>
   one.since === other.since && one.userId === other.userId;
 
 /**
- * The payments while the storage is too full for them: kept as long as the app runs, and in browsers as long as the
- * tab.
+ * Payments for which the storage is too full. They are kept as long as the app runs and, in browsers, as long as the
+ * tab is open.
  */
 let unsaved: readonly CardPayment[] | undefined;
 
@@ -101,8 +104,8 @@ export const paymentsOf = async (userId: string): Promise<CardPayment[]> =>
 
 type News = Partial<CardPayment>;
 /**
- * Adds to what is known of a payment, and answers all of that. What depends on it, or on the user's other payments, is
- * decided by a function: no other tab changes anything meanwhile.
+ * Adds `news` to what is known of a payment, and answers all of it. `news` is a function if it depends on what is known
+ * of this payment or of the user's others: no other tab changes anything while it runs.
  */
 export async function notePayment(
   payment: CardPayment,
@@ -134,7 +137,7 @@ export const giveUpCoin = (payment: CardPayment): Promise<CardPayment> =>
   notePayment(payment, (known) => (stageOf(known) === 'open' ? { coin: undefined } : {}));
 
 const followed = new Set<string>();
-/** Whether nobody has gone on with a payment in this sign-in yet: whoever asks does so from now on. */
+/** Answers whether a payment is free to follow: nobody has done so in this sign-in. From then on it counts as taken. */
 export function takePayment({ since }: CardPayment): boolean {
   const name = `${signInNumber()} ${since}`;
   const isFree = !followed.has(name);
@@ -143,7 +146,7 @@ export function takePayment({ since }: CardPayment): boolean {
 }
 
 let last = 0;
-/** Stores a payment whose order is about to leave. */
+/** Stores a payment whose order is about to be sent. */
 export async function beginPayment(order: Pick<CardPayment, 'userId' | 'amount' | 'coin'>): Promise<CardPayment> {
   last = Math.max(now(), last + 1);
   const payment: CardPayment = { ...order, since: last };

@@ -18,7 +18,7 @@ it('what becomes of payments is told one after another, to whoever is there to r
   void tellPayment('not bought');
   await pass(4000);
   expect(told()).toEqual(['bought']);
-  // People go to their bank's page.
+  // The user goes to their bank's page.
   turn('background');
   await pass(60_000);
   expect(told()).toEqual(['bought']);

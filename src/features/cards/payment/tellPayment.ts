@@ -3,21 +3,22 @@ import { PageFocusManager } from '@/core/PageFocusManager';
 import { signInNumber } from '@/lib/common/signIn';
 import { toast } from '@/ui/overlays/toast';
 
-/** How long people need for a notice of two sentences. */
+/** How long the user needs to read two sentences (ms). */
 const READING_TIME = 5000;
 
-/** Waits for people to come back from their bank's page. */
+/** Waits until the app is in front, as after the user was at their bank's page. */
 export const whenInFront = (): Promise<boolean> =>
   firstValueFrom(PageFocusManager.instance.getPageFocusObservable().pipe(filter(Boolean)));
 
-/** A text, or what shows people more than that. */
+/** Text for the user, or a function that shows them more than a text. */
 export type Notice = string | (() => void);
 
 let read: Promise<unknown> = Promise.resolve();
 
 /**
- * Tells how a payment stands that nobody waits for. People may be at their bank's page, and two payments can end at once:
- * it waits until the app is in front and the one before was read. Answers whether its user was still there.
+ * Tells the user the state of a payment for which they no longer wait. They may be at their bank's page, and two
+ * payments can end at once, so the notice waits until the app is in front and the notice before was read. Answers
+ * whether the same user was still there.
  */
 export function tellPayment(notice: Notice): Promise<boolean> {
   const signIn = signInNumber();

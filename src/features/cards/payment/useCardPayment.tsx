@@ -26,7 +26,7 @@ import { beginPayment, type CardPayment, notePayment } from './storedPayments';
 interface Payment extends Omit<StartedPayment, 'charge' | 'payment'> {
   /** US dollars, as a plain number. */
   amount: string;
-  /** What part of the last payment its fee was, if that is known. */
+  /** Fee of the last payment, as a part of its amount, if it is known. */
   feeRate?: string;
 }
 
@@ -35,8 +35,9 @@ const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } 
   isRequestFailure(failure) && isRecord(failure.data) ? failure.data : {};
 
 /**
- * Pays US dollars with a card: names both, asks for the CVV, and charges the card once. What comes of it is told here,
- * also when people have gone on. `view` belongs somewhere on the screen, which tells whether a card is chosen.
+ * Pays US dollars with a card: names the amount and the card, asks for the CVV, and charges the card once. The user is
+ * told here how the payment ends, even if they have left the page. The screen has to draw `view`, and tells by
+ * `isChosen` whether a card is chosen.
  */
 export function useCardPayment(isChosen: boolean) {
   const $st = useStr();
@@ -51,7 +52,7 @@ export function useCardPayment(isChosen: boolean) {
     const user = signedInUserId();
     const onGone: StartedPayment['onGone'] = (way) => {
       payment.onGone?.(way);
-      // Payments with verified cards take less time: whoever stops waiting is asked to verify theirs.
+      // Payments with verified cards take less time, so a user who stops waiting is asked to verify their card.
       if (way === 'hidden' && account.card.verify_status === 'NOT_STARTED') openCheckSheet(account);
     };
     const cvv = new BehaviorSubject('');
@@ -65,7 +66,7 @@ export function useCardPayment(isChosen: boolean) {
         const charge = await firstValueFrom(chargeCard(order));
         started = { charge, payment: { ...(await notePayment(begun, { id: charge.id })), id: charge.id } };
       } catch (failure) {
-        // Whoever has signed in since has nothing to do with it.
+        // Somebody else who has signed in since has nothing to do with this payment.
         if (signedInUserId() !== user) return true;
         if (begun && isOutcomeUnknown(failure)) {
           void giveUpWaiting(begun, payment.purpose);
