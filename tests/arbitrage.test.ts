@@ -8,7 +8,7 @@ import { answer, api, balanceOf, COINS, cmFsa, fsa, hold, running, start, wait, 
 
 withArbitrage();
 
-/** The steps that the exchange tells of: a look at the bot each second can miss one, beside a busy processor. */
+/** Follows the steps that the exchange tells of: reading the bot each second can miss one, beside a busy processor. */
 async function followSteps() {
   const socket = new AccountWebSocket();
   const told: string[] = [];
@@ -22,7 +22,7 @@ async function followSteps() {
   socket.open(ExchangeID.VURUDUZ2);
   await opened;
   return {
-    /** Those that are new, up to this one. */
+    /** New steps of the bot, up to the given one. */
     async until(last: string): Promise<string[]> {
       while (told.at(-1) !== last) {
         await wait(1000);

@@ -18,7 +18,7 @@ let user: SandboxUser;
 let sums: unknown;
 
 export const answer = <T>(request: Observable<T>): Promise<T> => firstValueFrom(request);
-/** A command to the exchange. */
+/** Sends a command to the sandbox exchange. */
 export const tellExchange = (name: string, body: object) => command(sandbox, name, body);
 export const hold = (symbol: string, price: string) => tellExchange('prices', { symbol, price });
 export async function wait(ms = 10_000): Promise<void> {
@@ -26,7 +26,7 @@ export async function wait(ms = 10_000): Promise<void> {
   await answer(measureServerTime());
 }
 const totals = async () => JSON.parse(await send(sandbox, '/sandbox/totals', { method: 'GET' }));
-/** What is free of a coin. */
+/** The user's available balance of a coin. */
 export async function balanceOf(coin: string): Promise<string> {
   const { data } = await call(sandbox, '/apis/wapi/v1/full_balance/', {
     method: 'GET',
@@ -35,7 +35,10 @@ export async function balanceOf(coin: string): Promise<string> {
   return data.trade.currencies[coin]?.free ?? '0';
 }
 
-/** Before each test a user with money, and BTC at 60000. Whatever a bot did, no coin came from nowhere. */
+/**
+ * Gives each test a user with money, and BTC at 60000. After each, checks that no coin came from nowhere, whatever a
+ * bot did.
+ */
 export function withArbitrage(): void {
   beforeAll(async () => {
     sandbox = await startSandbox({ port: 0, quiet: true });
@@ -115,7 +118,7 @@ export async function start(request: CreateOrderRequest) {
   };
 }
 
-/** One that has opened. */
+/** Starts a bot, and waits until it runs. */
 export async function running(request: CreateOrderRequest) {
   const bot = await start(request);
   await wait();
@@ -123,5 +126,5 @@ export async function running(request: CreateOrderRequest) {
   return bot;
 }
 
-/** What each type is paid in. */
+/** The coin in which each type of bot is paid. */
 export const COINS = { fsa: 'USDT', cm_fsa: 'USDC' } as const;

@@ -29,7 +29,7 @@ it.each([
     await wait(16 * HOUR);
     expect((await bot.bot()).fundingFeeTimes).toBe(2);
 
-    // The price has risen by a tenth, and with it both sides.
+    // The price rises by a tenth, for the coin and for the contracts.
     for (const [symbol, price] of [
       ['BTC/USDT', '66000'],
       ['BTC.SWAP/USDT', '66030'],
@@ -46,7 +46,7 @@ it.each([
 
     const { investment, totalProfit } = await bot.bot(66_000, 66_030);
     expect(investment).toBeLessThan(6000);
-    // Fees and the gap, but not the price.
+    // The profit holds fees and the price gap, but not the rise of the price.
     expect(Math.abs(totalProfit)).toBeLessThan(40);
     const free = new SafeDecimal(await balanceOf(coin));
     expect(free.add(investment).toNumber()).toBeCloseTo(20_000, 7);
@@ -106,7 +106,7 @@ it.each([
     const name = `annualizedReturn_${period}` as const;
     expect(after[name] / before[name]).toBeCloseTo(1, 5);
   }
-  // But for the fees of the sale.
+  // The profit changes only by the fees of the sale.
   expect(Math.abs(after.totalProfitPercent - before.totalProfitPercent)).toBeLessThan(0.3);
 });
 
@@ -163,7 +163,7 @@ it('lowers its leverage before a rising price eats its margin, and is closed whe
   await hold('BTC.SWAP/USDT', '120060');
   await wait();
   expect(await bot.order()).toMatchObject({ innerStatus: 'canceled', msg: 'force_liquidation' });
-  // Its coins have gained what the contracts have lost.
+  // The bot's coins have gained what its contracts have lost.
   expect(Number(await balanceOf('USDT'))).toBeGreaterThan(19_900);
 });
 
@@ -242,7 +242,7 @@ it.each([
     await tellExchange('funding', { symbol, rate });
     await wait(8 * HOUR);
   }
-  // In dollars by the value of the contracts, or in the coins that they are worth.
+  // Funding fees are paid on the value of the contracts: in dollars, or in the coins that they are worth.
   const value = type === 'fsa' ? -swapPosition * 60_030 : investment / 60_030;
   const [second = 0, first = 0] = await fundings();
   expect([first, second]).toEqual([expect.closeTo(value * 0.001, 7), expect.closeTo(value * -0.002, 7)]);

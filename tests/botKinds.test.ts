@@ -3,7 +3,7 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { kindOf } from '../sandbox/trading/bots/kinds';
 
 const { gridFuture, reverse_fsa, SC, bitfinex_certificate } = ExchangeOrderType;
-/** The app reads their records, and has no form for them. */
+/** Types of bots whose records the app reads, but for which it has no form. */
 const NOT_IN_SANDBOX: readonly BotType[] = [gridFuture, reverse_fsa, SC, bitfinex_certificate];
 
 it('the sandbox exchange has every other type of bot: its kinds.ts names them', () => {

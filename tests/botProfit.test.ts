@@ -128,9 +128,9 @@ it.each([
     const chart = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1);
     const gained = Number(chart?.balance) - Number(chart?.investment);
     expect(inner.totalProfit / gained).toBeCloseTo(1, 4);
-    // Without what it has borrowed.
+    // The investment is counted without borrowed coins.
     expect(inner.totalInvest / Number(chart?.investment)).toBeCloseTo(1, 2);
-    // Those that earn the base coin count fees at the prices of their days.
+    // Grids that earn the base coin count fees at the prices of their days.
     expect((inner.gridProfit ?? inner.profit ?? 0) / Number(chart?.gridProfit)).toBeCloseTo(1, 1);
   }
 });

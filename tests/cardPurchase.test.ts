@@ -25,7 +25,7 @@ const REGISTER = { method: 'POST', path: `${HOST_PATHS.balanceApiHost[0]}/v2${PA
 let sandbox: Sandbox;
 let user: SandboxUser;
 let pump: NodeJS.Timeout;
-/** How many milliseconds the shared clock goes on in two of the machine's. */
+/** Milliseconds that the shared clock goes on in two of the machine's. */
 let pace: number;
 beforeAll(async () => {
   const runFast = setInterval;
@@ -64,7 +64,7 @@ const cardOf = async (payment: NamedPayment): Promise<boolean> => {
   const ends = followCharge(payment, true).pipe(filter(({ state }) => state === 'paid' || state === 'failed'));
   return (await firstValueFrom(ends)).state === 'paid';
 };
-/** Follows a purchase to its end. With `waits`, people wait until the card has paid; else they have left at once. */
+/** Follows a purchase to its end. With `waits`, the user waits until the card has paid; else they have left at once. */
 const see = async (payment: NamedPayment, waits = false, service = api) => {
   const card = cardOf(payment);
   if (waits) await card;

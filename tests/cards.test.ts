@@ -39,7 +39,7 @@ function openPage(requests: PageRequests): void {
   let hear: (event: { data: string }) => void = () => {};
   const tell = (text: string) => hear({ data: text });
   const window = {
-    // Only pages with a safe address have it.
+    // Only pages with a safe address have `crypto`.
     crypto: webcrypto,
     ReactNativeWebView: { postMessage: (text: string) => requests.hear(text, KEY, tell) },
     addEventListener: (_: string, listener: typeof hear) => {
@@ -54,7 +54,7 @@ function openPage(requests: PageRequests): void {
 async function addTestCard(requests: PageRequests, card = CARD) {
   const key = await firstValueFrom(requestCardKey('CIRCLE'));
   const encrypted = requests.ask({ data: card, base64Key: key.public_key, time: Date.now() });
-  // It was asked before it was there.
+  // The page opens only after it was asked.
   openPage(requests);
   const card_info = {
     public_key_id: key.key_id,

@@ -21,35 +21,37 @@ let user: SandboxUser;
 let sums: string;
 
 export const answer = <T>(request: Observable<T>): Promise<T> => firstValueFrom(request);
-/** A command to the exchange, about the user where it is about anybody. */
+/** Sends a command to the sandbox exchange, about the user unless `body` names another account. */
 export const tellExchange = (name: string, body: object) => command(sandbox, name, { account: user.email, ...body });
-/** Prices stay where they are put. */
+/** Sets a price, which then stays as it is. */
 export const hold = (symbol: string, price: string) => command(sandbox, 'prices', { symbol, price });
 export async function wait(ms = 10_000): Promise<void> {
   await command(sandbox, 'clock', { advanceMs: ms });
   await answer(measureServerTime());
 }
 
-/** What is free of a coin. */
+/** The user's available balance of a coin. */
 export async function balanceOf(coin: string): Promise<SafeDecimal> {
   const headers = bearer(user.accessToken);
   const { data } = await call(sandbox, '/apis/wapi/v1/full_balance/', { method: 'GET', headers });
   return new SafeDecimal(data.trade.currencies[coin]?.free);
 }
 
-/** How much more is free of a coin after something has been done; below 0 where it has cost something. */
+/**
+ * How much the user's available balance of a coin grows while something is done; below 0 where that has cost something.
+ */
 export async function paidBy(run: () => Promise<unknown>, coin = 'USDT'): Promise<number> {
   const before = await balanceOf(coin);
   await run();
   return (await balanceOf(coin)).sub(before).toNumber();
 }
 
-/** Coins come from somebody and go to somebody, whatever a bot does. */
+/** Expects the sum of all coins to be the same: whatever a bot does, coins come from somebody and go to somebody. */
 export async function expectSameTotals(): Promise<void> {
   expect(await send(sandbox, '/sandbox/totals', { method: 'GET' })).toBe(sums);
 }
 
-/** Before each test a user with money, Bitcoin at 60000 and Ether at 3000. */
+/** Gives each test a user with money, with Bitcoin at 60000 and Ether at 3000. */
 export function withContractBots(): void {
   beforeAll(async () => {
     sandbox = await startFutures();
@@ -67,7 +69,7 @@ export function withContractBots(): void {
   afterAll(() => endFutures(sandbox));
 }
 
-/** Draws a sheet as a screen would, until it has what it waits for. */
+/** Runs the hook of a sheet as a screen would, until `isReady` accepts its result. */
 export async function sheet<O>(hook: () => O, isReady: (shown: O) => boolean): Promise<O> {
   const { result, unmount } = renderHook(hook);
   try {

@@ -120,7 +120,7 @@ it('a copy has the settings that were shown, and no others that the service adds
   });
   const opening = api.openCopy({ bot, amount: '2000', row: 13 });
   const { orderId } = await answer(opening);
-  // Whoever listens once more hears of the same copy.
+  // A second subscription hears of the same copy.
   expect(await answer(opening)).toMatchObject({ orderId });
   expect([await free('BTC'), await free('USDT')]).toEqual(['1', '3000']);
 });
@@ -130,7 +130,7 @@ it('of a prepared recurring buy only the coin, the time and the sum count', asyn
   await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio: [coin] } });
   await answer(api.openCopy({ bot: await shown('enhanced_aip'), amount: '100' }));
   await command(sandbox, 'clock', { advanceMs: 10_000 });
-  // A limit that nobody has set would keep it from buying.
+  // The price limit of the prepared order would keep the copy from buying.
   expect(Number(await free('USDT'))).toBeLessThan(4901);
 });
 

@@ -30,13 +30,16 @@ export async function startCore(): Promise<Sandbox> {
 
 export async function endCore(sandbox: Sandbox): Promise<void> {
   await sandbox.close();
-  // What the app goes on asking for must not keep the test alive.
+  // Requests that the app still makes must not keep the test alive.
   httpClient.defaults.adapter = () => new Promise(() => {});
   endUserRequests();
   dispatchAccount(TYPE_ACCOUNT_SIGN_OUT, '');
 }
 
-/** What a user does: reads the codes that arrive and types them, the first one wrongly if told to. */
+/**
+ * Signs up and in as a user does, who reads the codes that arrive and types them. `firstCode` is typed in place of the
+ * first one.
+ */
 export function someone(sandbox: Sandbox, name: string, password: string, { firstCode = '' } = {}) {
   const asked: VerifyDataRequest[] = [];
   const answer = async (request: VerifyDataRequest) => {

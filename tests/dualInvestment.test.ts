@@ -57,7 +57,7 @@ async function productsOf(dual_type: DualCoinType): Promise<DualProduct[]> {
   return answer(DCMV2.queryProductsV2({ ...query, start_time: now(), timespan: -1 }));
 }
 
-/** With its terms of this moment. */
+/** The product with its current terms. */
 async function fresh(product: DualProduct): Promise<DualProduct> {
   const [price] = await answer(DCMV2.queryProductPrice({ base: product.base, product_ids: product.product_id }));
   if (!price) throw new Error('There is no such product');

@@ -28,7 +28,7 @@ beforeEach(async () => {
 const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
 const totals = () => send(sandbox, '/sandbox/totals', { method: 'GET' });
 
-/** A time of the day in UTC. */
+/** Moves the clock on to a time of the day, in UTC. */
 async function waitUntil(timeOfDay: number): Promise<void> {
   await answer(measureServerTime());
   await command(sandbox, 'clock', { advanceMs: (DAY + timeOfDay - (now() % DAY)) % DAY });
@@ -57,7 +57,7 @@ it('interest comes from the second midnight on, waits in the fund, and leaves it
   await waitUntil(0);
   await waitUntil(HOUR);
   expect(await inFund()).toMatchObject({ interestAmount: '0.1', interestGranted: '0.1', interestCollected: '0' });
-  // What waits belongs to its owner, and can't be spent yet.
+  // Interest that waits to be collected belongs to the user, but can't be spent yet.
   expect(await balance()).toEqual({ free: '500', all: '1000.10000000' });
 
   expect(await operate('Collect', '0.1')).toEqual({ state: 'done' });
@@ -84,7 +84,7 @@ it('the fee that is worked out from fresh positions is the one that is taken', a
   expect(await answer(coinDeposits.queryFMTransactions({ coin: 'BTC' }))).toEqual([]);
   expect((await balance()).free).toBe('899.98');
   expect(redemptionFee(await inFund(), '100').toString()).toBe('0.02');
-  // Less than the least amount, but all there is.
+  // The last 5 can be taken out, although that is less than the least amount.
   await operate('Redeem', '95');
   expect(await operate('Redeem', '5')).toEqual({ state: 'done' });
 });

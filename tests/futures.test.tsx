@@ -51,7 +51,7 @@ afterAll(() => endFutures(sandbox));
 
 const price = (symbol: string, value: string) => command(sandbox, 'prices', { symbol, price: value });
 
-/** The form of a split, with its slider at the end. */
+/** Fills in the form of a split order, with its slider at the end. */
 async function split(entered: Partial<SplitForm>) {
   const values: SplitForm = {
     symbolInfo: contract(SYMBOL),

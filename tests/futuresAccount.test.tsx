@@ -27,7 +27,7 @@ const order = (rest: Partial<NewFuturesOrder> = {}) =>
     FuturesApi.postCustomOrder({ symbol, type: 'limit', side: 'buy', position_side: 'both', amount: '0.01', ...rest }),
   );
 
-/** What a page of contracts shows. It isn't read by hand: whatever changes has to come by itself. */
+/** Opens what a page of contracts shows. The tests never reload it: whatever changes has to come by itself. */
 async function openPage() {
   const notices: string[] = [];
   const page = renderHook(() => {

@@ -20,7 +20,8 @@ const socket = new AccountWebSocket();
 
 /** Starts a sandbox for people who trade perpetual contracts. */
 export async function startFutures(): Promise<Sandbox> {
-  // What is shown changes by itself, whenever the exchange tells something.
+  // What the hooks show changes by itself, whenever the exchange tells something. React needn't warn of changes outside
+  // `act`.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const sandbox = await startSandbox({ port: 0, quiet: true });
   await passFunding(sandbox);
@@ -37,11 +38,11 @@ export async function endFutures(sandbox: Sandbox): Promise<void> {
   SymbolDataProvider.stop();
   getGlobalQuotationSocketMgr().onAppStateChanged(true);
   await sandbox.close();
-  // What is still asked for must not keep the test alive.
+  // Requests that are still open must not keep the test alive.
   httpClient.defaults.adapter = () => new Promise(() => {});
 }
 
-/** A new user comes, with money to trade contracts with. */
+/** Signs in a new user, with money to trade contracts with. */
 export async function enterTrader(
   sandbox: Sandbox,
   balances: Record<string, string> = { USDT: '1000' },
@@ -74,7 +75,7 @@ export const positionsOf = async (symbol = 'BTC.PERP/USDT') =>
 
 export const PRICE = '60000';
 
-/** A new user comes who trades Bitcoin at 60,000, with these settings. */
+/** Signs in a new user who trades Bitcoin at 60,000, with these settings. */
 export async function beginWith(
   sandbox: Sandbox,
   mode: OrderPositionMode,
@@ -88,7 +89,7 @@ export async function beginWith(
   await firstValueFrom(FuturesApi.updateMarginType('BTC.PERP/USDT', margin));
 }
 
-/** A purchase of 0.01 BTC at the market, but for what was entered. */
+/** Order form for a purchase of 0.01 BTC at the market price, changed by what is `entered`. */
 export const orderForm = (entered: Partial<FuturesForm>): FuturesForm => ({
   symbolInfo: contract(),
   orderSide: 'buy',
@@ -102,7 +103,7 @@ export const orderForm = (entered: Partial<FuturesForm>): FuturesForm => ({
   ...entered,
 });
 
-/** What the order form tells once somebody has entered this. */
+/** Result of the order form after these entries. */
 export async function form(entered: Partial<FuturesForm>) {
   const values = orderForm(entered);
   const { result, unmount } = renderHook(() => useFutureTradeParams(values));

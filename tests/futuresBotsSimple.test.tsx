@@ -40,7 +40,7 @@ async function price(value: string) {
   await command(sandbox, 'prices', { symbol, price: value });
 }
 
-/** Somebody who has 1000 USDT to invest, with the form and the lists in front. */
+/** Opens the form and the lists for a new user who has 1000 USDT to invest. */
 async function openPage(form: { invest?: string; leverage?: number; tpslParams?: ReturnType<typeof stopsAt> } = {}) {
   await price('60000');
   const { email } = await enterTrader(sandbox);
@@ -64,7 +64,7 @@ async function openPage(form: { invest?: string; leverage?: number; tpslParams?:
   return {
     email,
     result,
-    /** Once its position stands. */
+    /** The order, once its position stands. */
     order: async () => {
       await waitFor(() => expect(result.current.open?.map(isMaintPriceValid)).toEqual([true]));
       return result.current.open?.[0] as SimpleFuture;
@@ -126,7 +126,7 @@ it.each([
   const stops = stopsAt(...(reason === 'profit_stop' ? [rate] : ['', rate]));
   await setStops(order, stops.data.profit_rate, stops.data.loss_rate);
   await waitFor(() => expect(page.result.current.open?.[0]?.tp_sl_params).toEqual(stops));
-  // In small steps: somewhere on the way it must end.
+  // The price moves in small steps: somewhere on the way the order must end.
   const steps = Array.from({ length: 60 }, (_, index) => 60000 + ((Number(beyond) - 60000) * (index + 1)) / 60);
   for (const step of steps) await price(String(step));
   const past = await page.end();

@@ -35,7 +35,10 @@ async function price(coin: string, value: number) {
   await command(sandbox, 'prices', { symbol: `${coin}.PERP/USDT`, price: String(value) });
 }
 
-/** The bot as the app values it: like the exchange, which knows what is in its account. */
+/**
+ * Reads the bot with the profit that the app counts. It must be that of the exchange, which knows what is in the bot's
+ * account.
+ */
 async function read(orderId: string): Promise<OrderOf<'futures_smart_trade'>> {
   const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(orderId, orderType));
   const tickers = Object.entries(prices).map(([base, latest]) => ({

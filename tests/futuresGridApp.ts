@@ -26,7 +26,7 @@ export const LONG: Plan = {
   start: BITCOIN,
   form: { trend: 'long', top: '66000', bottom: '54000' },
 };
-/** Paid for in USDT, and quoted in Bitcoin. */
+/** A grid that is paid for in USDT, and quoted in Bitcoin. */
 export const SIDEWAYS: Plan = {
   pair: 'ETH.PERP/BTC',
   moves: 'ETH/USDT',
@@ -39,14 +39,17 @@ interface Shown {
   checkInfo?: object;
 }
 
-/** What a sheet has told, what came of it, and what that has brought in USDT: below 0 where it has cost something. */
+/**
+ * A change through a sheet. `told`: what the sheet has announced. `paid`: what the change has brought in USDT, below 0
+ * where it has cost something.
+ */
 interface Change<O extends Shown> {
   told: NonNullable<O['checkInfo']>;
   outcome: unknown;
   paid: number;
 }
 
-/** Of a copy: the bot that it was copied from. */
+/** The bot from which a copy was made. */
 type BotSource = Pick<CreateOrderRequest, 'copyType' | 'copyFrom'>;
 
 /** Opens a grid through its form, as somebody does who waits until it can be created. */
@@ -84,20 +87,20 @@ export async function openGrid(plan: Plan, change: Partial<FuturesGridForm> = {}
   const read = (price: string): Promise<FuturesGridOrder> => readBot<'gridV4Futures'>(orderId, GRID_TYPE, price);
   const grid = {
     id: orderId,
-    /** What its form has told. */
+    /** What the grid's form has shown. */
     page,
     symbolInfo,
     curPrice: form.currentPrice,
     order: await read(form.currentPrice),
-    /** Of amounts that are typed in USDT for it. */
+    /** Conversion of amounts that are typed in USDT, for a grid with another quote coin. */
     convertingInfo: unit === 1 ? undefined : { unitPrice: String(unit), precision: 2, unit: 'USDT' },
-    /** In USDT, of an amount in its quote coin. */
+    /** Converts an amount in the grid's quote coin into USDT. */
     inUsdt: (amount: string | undefined) => Number(amount) * unit,
 
     async reread(): Promise<void> {
       grid.order = await read(grid.curPrice);
     },
-    /** The price goes to so many times of what it was at the start, one after the other. */
+    /** Moves the price to these multiples of its start, one after the other. */
     async move(...parts: number[]): Promise<void> {
       for (const part of parts) {
         await hold(plan.moves, String(plan.start * part));
@@ -105,11 +108,11 @@ export async function openGrid(plan: Plan, change: Partial<FuturesGridForm> = {}
       }
       await grid.reread();
     },
-    /** Opens a sheet, and presses its button once the exchange has told what that leads to. */
+    /** Opens a sheet, and presses its button once the exchange has told what the change leads to. */
     async change<O extends Shown>(hook: () => O): Promise<Change<O>> {
       const shown = await sheet(hook, ({ checkInfo }) => checkInfo !== undefined);
       const before = await balanceOf('USDT');
-      // Transfers end while they are followed, all else once it has been taken on.
+      // A transfer is followed to its end. Any other change answers as soon as the exchange has taken it on.
       const [outcome] = await Promise.all([answer(shown.submit()), wait(2000)]);
       await wait(5000);
       await grid.reread();

@@ -19,7 +19,7 @@ interface Limits {
   estimate_liquidation_price_down_after?: unknown;
 }
 
-/** The position is closed by force where people were told, and never sooner. */
+/** Expects the position to be closed by force where the user was told, and never sooner. */
 function expectLimits({ exchangeGridV4FuturesOrder: grid }: FuturesGridOrder, told: Limits): void {
   const up = upperLimit(grid.estimate_liquidation_price_up).toNumber();
   const down = lowerLimit(grid.estimate_liquidation_price_down).toNumber();

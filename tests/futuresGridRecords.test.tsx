@@ -55,7 +55,7 @@ it('a grid that has ended tells how it went: its changes, its fees and its trans
     'grid_position_open',
   ]);
   const [, paid = ''] = /^grid_position_get ([\d,.]+) USDT$/.exec(items[0]?.invest ?? '') ?? [];
-  // The sheet estimates. Both are rounded.
+  // The sheet shows an estimate, and both figures are rounded.
   expect(Number(paid.replace(',', ''))).toBeCloseTo(Number(figures?.settlement), 1);
   expect(incomes.list.map((income) => formatFundingRecord(income, $st))).toEqual([
     expect.objectContaining({

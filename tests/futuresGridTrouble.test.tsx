@@ -24,7 +24,7 @@ withContractBots();
 type Grid = Awaited<ReturnType<typeof openGrid>>;
 const BOTS = `/trading_bot_api/v1/${GRID_TYPE}`;
 
-/** What owners do with money. Each takes as much as it is told to, or something sensible. */
+/** Changes by which owners move money. Each takes an amount, and has a sensible one of its own. */
 const sheets = (grid: Grid) => {
   const inputs = () => ({ ...grid, exchangeOrder: grid.order, balance: '1000000', $st });
   return {
@@ -46,7 +46,7 @@ async function press(hook: () => Sheet): Promise<unknown> {
   return end;
 }
 
-/** All that a change could touch. */
+/** Everything that a change could touch: the bot's record, and the user's available balance. */
 const stateOf = async ({ id }: Grid) => {
   const { gridOrder } = await answer(api.getQueryGridBasicInfoObservable(id, GRID_TYPE));
   return { record: gridOrder?.originOrderData, free: String(await balanceOf('USDT')) };
@@ -108,7 +108,7 @@ it('when an answer is lost, money has moved once, and nobody is told that it has
     ['margin', 'transfer', -100],
     ['profit', 'transfer', 5],
     ['update_leverage', 'update_leverage', -325],
-    // Half of the 1625 USDT in it, and of what they have earned.
+    // Half of the 1625 USDT in the grid, and of what they have earned.
     ['reduce', 'reduce', 819],
   ] as const) {
     await tellExchange('faults', { kind: 'lose', method: 'POST', path: `${BOTS}/${grid.id}/${path}/`, times: 1 });

@@ -37,7 +37,7 @@ const balance = async (): Promise<string> => {
   return balances?.[0]?.free ?? '';
 };
 
-/** A thousand dollars, a gain of 100 and what was paid for it. */
+/** Lets a new user with 1000 dollars gain 100 in a trade. Answers the balance, which is less by the fees. */
 async function winOnce(): Promise<string> {
   await price('60000');
   await enterTrader(sandbox);
@@ -82,7 +82,7 @@ it('gives play money to who asks for it, which is worth nothing', async () => {
   unmount();
 });
 
-/** A list as somebody sees it who pulls it down to its end. */
+/** Loads a list to its end, as a user does who scrolls through it. */
 async function whole<T>(useList: () => ListSource<T>): Promise<readonly T[]> {
   const { result, unmount } = renderHook(useList);
   const load = async (next_page_token?: string) => {

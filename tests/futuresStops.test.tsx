@@ -155,7 +155,7 @@ it('gives an order its stops, which the position has once the order is filled', 
 const wish = { symbol, type: 'limit', side: 'buy', position_side: 'both', price: '59000' } as const;
 const GROWN = '0.05';
 
-/** Each answers what its stops belong to, and the change to a larger amount. */
+/** Each case places an order. It answers what the stops belong to, and the change that makes the order larger. */
 it.each([
   [
     'an order',

@@ -47,7 +47,7 @@ const held = async () => {
 };
 
 describe('what takes several orders ends with the sign-in:', () => {
-  /** Starts it while the exchange is slow to answer, and lets somebody else sign in meanwhile. */
+  /** Starts the orders while the exchange is slow to answer, and lets somebody else sign in meanwhile. */
   async function leaveDuring(orders: Observable<unknown>): Promise<void> {
     const path = `${HOST_PATHS.futureApiHost[0]}/v2/order`;
     await command(sandbox, 'faults', { kind: 'delay', ms: 800, times: 10, method: 'POST', path });

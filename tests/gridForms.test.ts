@@ -22,7 +22,7 @@ import { type Sandbox, startSandbox } from '../sandbox/server';
 import { noise } from '../sandbox/trading/noise';
 import { useSandbox } from './sandboxApp';
 
-/** So many forms are filled in by each test. */
+/** Number of forms that each test fills in. */
 const FORMS = 60;
 const PAIRS = ['BTC/USDT', 'ETH/USDT', 'SOL/USD', 'XRP/USDT', 'DOGE/USDT', 'SHIB/USDT', 'ETH/BTC', 'DOGE/BTC'];
 const PLENTY = '1000000000000000';
@@ -71,7 +71,7 @@ async function someForm(seed: number): Promise<GridForm> {
   };
 }
 
-/** What the form makes of the services' answers, with the least investment or up to six times as much. */
+/** Parameters of a form after the services' answers, with the least investment or up to six times as much. */
 async function fillIn(form: GridForm, factor: number) {
   const { symbol, useAllCoins } = form;
   const fee = await lastValueFrom(queryFeeRate(symbol.base, symbol.quote, api));

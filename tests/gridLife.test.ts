@@ -45,14 +45,14 @@ afterAll(() => {
   return sandbox.close();
 });
 
-/** What the services say of a grid, and what its form makes of that. */
+/** Parameters of a grid's form after the services' answers. */
 async function paramsOf(form: GridForm) {
   const fee = await lastValueFrom(queryFeeRate('BTC', 'USDT', api));
   const minInvest = await answer(checkMinInvest({ ...form, fee }, market, api));
   return gridUserParams(form, { fee: { fee, error: '' }, minInvest }, rangeFigures(form, fee, symbol.precision));
 }
 
-/** A grid that has little more than it needs. */
+/** Starts a grid that has little more than it needs. */
 async function startGrid(random: (index: number) => number): Promise<string> {
   const form: GridForm = {
     ...GRID_FORM,

@@ -80,7 +80,9 @@ const paramsOf = (grid: GridForm) => {
 const orders = { moved: 'text', text: '0.002', slider: 0 } as const;
 const inBase = { earnCoin: 'BTC', earnCoinDisplay: 'BTC', trend: 'short', botType: gridShort } as const;
 
-/** What a form says of a stop, and the bot that it makes. */
+/**
+ * Kinds of grids. `told`: the result that the form announces for a stop. `read`: reads the bot that the form starts.
+ */
 const KINDS = {
   'a grid': async (stop: number, name: string) => ({
     told: newGridAt(stop, paramsOf(form())),
@@ -109,7 +111,7 @@ const KINDS = {
   },
 };
 
-/** What a bot that has ended in one coin has won or lost, in percent. */
+/** Profit or loss of a bot that has ended in one coin, in percent. */
 function resultOf(isShort: boolean, stop: number, end: Record<string, string>): number {
   const worth = (base: string | undefined, quote: string | undefined, price: number) =>
     isShort ? new SafeDecimal(quote).div(price).add(base) : SafeDecimal.mul(base, price).add(quote);
@@ -133,7 +135,7 @@ test.each(Object.keys(KINDS) as (keyof typeof KINDS)[])('%s ends at its stops as
     const { status, qv_order_data } = await read();
     const result = resultOf(isShort, stop, qv_order_data);
     expect(status).toBe('canceled');
-    // It comes back in the coin in which it was told.
+    // The money comes back in the coin in which the result was told.
     expect(Number(isShort ? qv_order_data.quote_amount : qv_order_data.base_amount)).toBeLessThan(isShort ? 5 : 0.0001);
     expect(Math.abs(percentOf(retold) - result)).toBeLessThan(0.15);
     expect(Math.abs(percentOf(told) - result)).toBeLessThan(0.5);

@@ -100,7 +100,7 @@ async function move(life: Life, ...prices: number[]): Promise<void> {
   life.order = await readBot<'gridV4FuturesHedgeGrid'>(life.id, TYPE, life.price);
 }
 
-/** Both positions are closed by force where people were told. */
+/** Expects both positions to be closed by force where the user was told. */
 function expectLimits(life: Life, { down, up }: { down?: unknown; up?: unknown }): void {
   const { long, short } = figuresOf(life);
   expect(long?.estimate_liquidation_price_down).toBe(down);
@@ -153,7 +153,10 @@ async function recordsOf(life: Life) {
 const changesOf = async (life: Life): Promise<string[]> =>
   (await recordsOf(life)).map(({ typeTitle, invest, subTitle }) => `${typeTitle} ${invest} ${subTitle}`.trim());
 
-/** Closes what runs, or one of the grids: what comes back is what was told, before and after. Answers what stays for the other one. */
+/**
+ * Closes the bot, or one of its two grids. Expects the money that comes back to be what was announced, and what the
+ * records tell. Answers the margin that stays for the other grid.
+ */
 async function close(life: Life, trend?: HedgeSide): Promise<number> {
   const info = hedgeCloseInfo({ exchangeOrder: life.order, trend, curPrice: life.price, takerFeeRate: TAKER_FEE });
   const paid = await paidBy(async () => {
@@ -167,7 +170,7 @@ async function close(life: Life, trend?: HedgeSide): Promise<number> {
   return Number(info?.keptMargin);
 }
 
-/** The page of the bot and its chart tell the same profit. */
+/** Expects the page of the bot and its chart to tell the same profit. */
 async function expectOneProfit(life: Life, profit: unknown): Promise<void> {
   const chart = (await answer(api.queryGridProBalanceSequence(TYPE, life.id))).sequence.at(-1);
   const { totalProfit } = figuresOf(life);

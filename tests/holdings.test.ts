@@ -37,7 +37,7 @@ afterAll(() => sandbox.close());
 const sum = (values: readonly (string | undefined)[]) =>
   values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toNumber();
 
-/** In a product that may change the coin into dollars. */
+/** Invests in a dual product that may change the coin into dollars. */
 async function invest(investment: string): Promise<void> {
   const pair = { base: 'BTC', quote: 'USDT', currency: 'USDT', dual_type: DualCoinType.base } as const;
   const [product] = await firstValueFrom(DCMV2.queryProductsV2({ ...pair, start_time: now(), timespan: -1 }));

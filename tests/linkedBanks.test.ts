@@ -41,7 +41,7 @@ const banks = () => answer(requestLinkedBanks());
 const plan = (next: object) => command(sandbox, 'linkedBanks', { account: user.email, ...next });
 const wait = (advanceMs: number) => command(sandbox, 'clock', { advanceMs });
 
-/** What the vendor does when somebody has gone through its screens. */
+/** Answers the token that the vendor gives to a user who has gone through its screens. */
 async function passVendor(accountId?: string): Promise<string> {
   const link_token = await answer(requestLinkToken(accountId));
   return (await call(sandbox, TEST_LINK_PATH, { body: { link_token } })).data.public_token;
@@ -87,7 +87,7 @@ it('an account is reviewed, keeps others out, runs out, is renewed and removed',
 
   await plan({ expire: true });
   expect(await banks()).toMatchObject([{ status: 'REAUTHENTICATION' }]);
-  // Only the vendor can let people in again.
+  // Only the vendor can let the user in again.
   expect(await refusal(answer(tellLinkRenewed(id)))).toBe('CIRCLE_ACH_RE_AUTHENTICATION');
   await passVendor(id);
   await answer(tellLinkRenewed(id));

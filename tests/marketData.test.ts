@@ -40,7 +40,7 @@ it('loads the markets of all kinds', async () => {
   for (const name of names) expect(data.value.symbolMap.get(name)).toMatchObject({ baseDisplay: 'BTC', precision: 2 });
 });
 
-/** Prices of all markets, an order book, the latest trades, the candle of this minute. */
+/** Views of the market data: prices of all markets, an order book, the latest trades, and the candle of this minute. */
 const views: ((manager: QuotationSocketMgr) => Observable<unknown>)[] = [
   (manager) =>
     manager

@@ -21,7 +21,7 @@ import { noise } from '../sandbox/trading/noise';
 import { useSandbox } from './sandboxApp';
 
 const FEE = '0.0005';
-/** What the market asks for when its price is 60000. */
+/** Price at which the market sells when its price is 60000. */
 const ASK = '60006';
 const api = createTradeAPI({ market: ExchangeID.VURUDUZ2, cloudKeyId: 'key' });
 let sandbox: Sandbox;
@@ -197,7 +197,7 @@ it.each([0, 6, 12])(
     for (let seed = first; seed < first + 6; seed += 1) {
       await hold('60000');
       const form = anyForm(seed);
-      // As little as the form lets through.
+      // The bot gets as little money as the form lets through.
       const { minInvest } = MartingaleAppProcessor(form);
       const orderId = await start({ ...form, amount: { moved: 'text', text: minInvest, slider: 0 } });
       for (let price = 60_000; price > 36_000; price *= 0.98) {

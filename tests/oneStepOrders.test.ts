@@ -49,7 +49,7 @@ afterAll(() => {
   return sandbox.close();
 });
 
-/** What the app shows for an order, from the book and the spreads that it is told. */
+/** Estimate that the app shows for an order, from the order book and the spreads that the exchange tells. */
 async function estimate(name: string, isBuy: boolean, amount: string): Promise<SwapEstimate> {
   const symbol = symbols.find((each) => each.symbol === name);
   if (!symbol) throw new Error(`${name} isn't listed`);

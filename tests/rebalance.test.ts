@@ -68,7 +68,8 @@ const orderOf = async (orderId: string) => {
 
 /**
  * Expects the app and the exchange to tell the same profit of a portfolio. The app values it by its record and the
- * prices, the exchange by the coins in the bot's account. At its end counts what its owner has taken out before, too.
+ * prices, the exchange by the coins in the bot's account. Once the bot has ended, money that its owner took out before
+ * counts, too.
  */
 async function expectSameProfit(orderId: string): Promise<number> {
   const order = await orderOf(orderId);

@@ -33,7 +33,7 @@ afterAll(() => {
   return sandbox.close();
 });
 
-/** The exchange's clock leaves the phone's behind. */
+/** Moves the exchange's clock on, which leaves the phone's behind. */
 async function pass(ms: number): Promise<void> {
   await command(sandbox, 'clock', { advanceMs: ms });
   await answer(measureServerTime());

@@ -58,12 +58,12 @@ export async function useSandbox(
 const receivedBy = async (sandbox: Sandbox): Promise<{ path: string }[]> =>
   JSON.parse(await send(sandbox, '/sandbox/requests', { method: 'GET' }));
 
-/** Waits until a call has arrived, which need not be answered yet. */
+/** Waits until a call has arrived at the sandbox, which need not have answered it yet. */
 export async function reached(sandbox: Sandbox, path: string): Promise<void> {
   while (!(await receivedBy(sandbox)).some((call) => call.path === path)) await settled();
 }
 
-/** How often each call reaches the sandbox meanwhile, by the last word of its path. */
+/** Counts the calls that reach the sandbox while something runs, by the last word of their paths. */
 export async function callsDuring(sandbox: Sandbox, run: () => Promise<unknown>): Promise<Record<string, number>> {
   const { length } = await receivedBy(sandbox);
   await run();

@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
 const totals = () => send(sandbox, '/sandbox/totals', { method: 'GET' });
-/** Who never comes by is signed out before a term is over. */
+/** Lets days pass, with a request on each: a user who never comes by is signed out before a term is over. */
 const passDays = async (days: number) => {
   for (let day = 0; day < days; day++) {
     await passDay(sandbox);
@@ -71,7 +71,7 @@ test('a term brings what was estimated, also where its bonus ends on the way, an
   await passDays(33);
   const [left] = await answer(StakingApi.getActiveStaking(product.product_id));
   if (!left) throw new Error('The stake is gone');
-  // Each day is cut to the last decimal.
+  // The profit of each day is cut to the last decimal.
   expect(new SafeDecimal(estimate).sub(left.profit).toNumber()).toBeCloseTo(0, 6);
   expect([isOver(left, now()), await answer(StakingApi.getPenalty(left.txid))]).toEqual([true, '0']);
 

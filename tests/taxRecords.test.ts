@@ -20,7 +20,7 @@ const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
 let sandbox: Sandbox;
 let user: SandboxUser;
 
-// The evening of the last day of a year.
+// The sandbox starts in the evening of the last day of a year.
 beforeAll(async () => {
   const { now } = Date;
   const ahead = Date.UTC(YEAR + 1, 0, 1) - HOUR - now();

@@ -130,7 +130,7 @@ function infinityRequest(index: number): CreateOrderRequest {
   return { bot: { base, quote, type: 'ig', ...wish } };
 }
 
-/** Every other one by drift, which the moving prices make trade. */
+/** Portfolios. Every other one is rebalanced by drift, so that the moving prices make it trade. */
 function basketRequest(index: number): CreateOrderRequest {
   const coins = [0, 1, 2, 3].map((place) => marketOf(index + place).symbol.base);
   const rule = index % 2 === 0 ? { rebalance_trigger_type: 'threshold', rebalance_param: '0.0025' } : {};
@@ -157,7 +157,7 @@ function twapRequest(index: number): CreateOrderRequest {
   return { bot: { type: 'twap', base, quote, interval: 10, total_times: 10, ...sum } };
 }
 
-/** Some fire, some reach their stop, and some only wait. */
+/** Conditional orders: some fire, some reach their stop, and some only wait. */
 function conditionalRequest(index: number): CreateOrderRequest {
   const market = marketOf(index);
   const { base, quote, amount: decimals } = market.symbol;
@@ -171,7 +171,7 @@ function conditionalRequest(index: number): CreateOrderRequest {
   return { bot: { type: 'smart_trade', smart_type: 'smart_trade', ...pair, ...prices } };
 }
 
-/** Every third one is margined in the coin. Only two of the coins have such contracts. */
+/** Arbitrage bots. Every third one is margined in the coin. Only two of the coins have such contracts. */
 function arbitrageRequest(index: number): CreateOrderRequest {
   const { base, quote } = marketOf(index % 3 === 0 ? index % 2 : index).symbol;
   const swapExchange = ExchangeID.ZORVIK_SWAP;
@@ -187,7 +187,7 @@ function arbitrageRequest(index: number): CreateOrderRequest {
   return { bot: { type: 'fsa', ...pair, spotExchange, swapExchange, direction: 'long', ...wish } };
 }
 
-/** Long ones, short ones, and some without a trend; every fourth holds both positions. */
+/** Grids of contracts: long ones, short ones, and some without a trend. Every fourth one holds both positions. */
 function contractRequest(index: number): CreateOrderRequest {
   const { base, quote } = marketOf(index).symbol;
   const range = rangeRequest(index, () => ({ base: `${base}.PERP`, leverage: String(2 + (index % 9)) })).bot;
@@ -213,7 +213,10 @@ const KINDS = [
   contractRequest,
 ];
 
-/** Two at a time, of each kind: beside a busy processor more would wait too long for their answers. Answers what went wrong. */
+/**
+ * Sends requests of one kind, two at a time: beside a busy processor more would wait too long for their answers.
+ * Answers what went wrong.
+ */
 const failuresOf = (count: number, request: (index: number) => Observable<unknown>): Promise<unknown[]> =>
   lastValueFrom(
     from(Array(count).keys()).pipe(
@@ -229,7 +232,7 @@ const failuresOf = (count: number, request: (index: number) => Observable<unknow
     ),
   );
 
-/** Goes on with something until the answered function is called. */
+/** Repeats a step until the answered function is called. */
 function keepOn(step: (count: number) => Promise<unknown>): () => Promise<void> {
   let isWanted = true;
   const running = (async () => {
@@ -270,7 +273,7 @@ it('neither a thousand orders nor twenty bots of each kind make or lose a coin',
     ...KINDS.map((request) => failuresOf(20, (index) => api.createOrderObservable(request(index)))),
   ]);
   await stop();
-  // Some trade by the clock, and some are paid by it.
+  // Some bots trade by the clock, and some are paid by it.
   await command(sandbox, 'clock', { advanceMs: 9 * 3_600_000 });
   expect(failures.flat()).toEqual([]);
   expect(await report('totals')).toEqual(before);
@@ -395,11 +398,12 @@ it('a reverse grid tells for how much it sold what it has to buy back, and what 
   const openedAt = opening?.exchangeCustomOrder.avgDealPrice ?? Number.NaN;
   expect(openedAt).toBeCloseTo(60000, -2);
   const { exchangeShortGridOrder: grid } = (await readGrid(orderId, type)) as OrderOf<'gridShort'>;
-  // It has sold one order at 59,000, and all else that it lacks at its start.
+  // The grid has sold one order at 59,000, and all else that it lacks at its start.
   const lacking = 0.1 - grid.baseAmount;
   const brought = (lacking - grid.amount) * openedAt + grid.amount * 59000;
   expect(grid.avgOpenPrice).toBeCloseTo(brought / lacking, 4);
-  // Of eight orders it had four from the start, at 60,000; the others it bought at 58,000 to 61,000.
+  // The grid has the coins of eight orders: four from the start, at 60,000, and four that it bought at 58,000 to
+  // 61,000.
   expect(grid.averageCost).toBeCloseTo(59750, 4);
 });
 

@@ -51,7 +51,7 @@ it('whoever signs in right after somebody else trades with their own money and h
   const annsBalances = BalanceProvider.instance.getTradeBalanceObservable(annKey);
   await firstValueFrom(annsBalances);
 
-  // Nobody waits for the sign-out to be through, however long it takes.
+  // The next sign-in doesn't wait for the sign-out to be through, however long that takes.
   const logout = `${servicePath('accountServiceHost')}/account/logout`;
   await command(sandbox, 'faults', { method: 'POST', path: logout, kind: 'delay', ms: 1000, times: 1 });
   const signedOut = firstValueFrom(AccountManager.shared.signOut());
@@ -78,7 +78,7 @@ it('an order that waits for its trading token is never placed for who signs in m
   await firstValueFrom(AccountManager.shared.signOut());
   await signIn('ann@zorvik.test');
   const key = await ownKey();
-  // Ann's tokens are no good any more when this arrives.
+  // The trading token arrives when Ann's tokens are no good any more.
   const path = `${servicePath('manageApiHost')}/trade_token/`;
   await command(sandbox, 'faults', { method: 'POST', path, kind: 'late', ms: 1500, times: 1 });
   const marketParam = { base: 'BTC', quote: 'USDT', side: 'buy', type: 'market', spending: '10' } as const;

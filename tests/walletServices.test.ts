@@ -25,7 +25,7 @@ afterAll(() => sandbox.close());
 const answer = <T>(call: Observable<T>): Promise<T> => firstValueFrom(call);
 const totals = () => send(sandbox, '/sandbox/totals', { method: 'GET' });
 
-/** What lies where, as the app reads it. */
+/** The user's coins by account, as the app reads them. */
 async function coins() {
   const { trade, swap, total } = await answer(AssetAPILib.fetchFullBalance());
   const inPlace = ({ currencies }: typeof trade) =>

@@ -101,7 +101,7 @@ const { publicKey, privateKey } = generateKeyPairSync('ec', {
   privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
 });
 
-/** As a phone's own passkeys answer. */
+/** Signs a challenge as a phone's own passkeys do. */
 function signWithPasskey({ challenge }: { challenge: string }) {
   const client = Buffer.from(JSON.stringify({ type: 'webauthn.get', challenge }));
   const device = Buffer.from('device');

@@ -16,7 +16,7 @@ import { type Sandbox, startSandbox } from '../../sandbox/server';
 import { endCore, enter, someone } from '../coreApp';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
-// It draws in a web view, from a server or a file that a test doesn't have.
+// The candle chart draws in a web view, from a server or a file that a test doesn't have.
 jest.mock('@/features/charts/drawing/CandleChart', () => () => null);
 
 let sandbox: Sandbox;
@@ -24,7 +24,7 @@ let app: RenderResult;
 const failures: unknown[] = [];
 let page = '';
 
-/** Words that stand in no text: a browser shows them, a phone ends the app. */
+/** Words outside a text element: a browser shows them, a phone ends the app. */
 function looseWords(drawn: ReactTestRendererNode | ReactTestRendererNode[] | null, parent = ''): string[] {
   if (Array.isArray(drawn)) return drawn.flatMap((node) => looseWords(node, parent));
   if (typeof drawn === 'string') return parent === 'Text' ? [] : [drawn];
@@ -41,10 +41,10 @@ async function open(name: Route, params?: object): Promise<void> {
 export const openTab = (tab: keyof typeof MainTabRouterName) =>
   open(MainRouterName.main, { screen: MainTabRouterName[tab] });
 
-/** What the pages opened since the last time have that a phone, not only a browser, can't draw. */
+/** Failures of the pages that were opened since the last call: parts that a browser can draw, but not a phone. */
 export const undrawable = () => failures.splice(0);
 
-/** The whole app, with someone signed in, for all tests of a file. */
+/** Starts the whole app, with someone signed in, for all tests of a file. */
 export function startPhone(): void {
   beforeAll(async () => {
     sandbox = await startSandbox({ quiet: true });
@@ -69,7 +69,9 @@ export function startPhone(): void {
   });
 }
 
-/** Draws the pages of this file: those beside it, however many there are, share all pages of the app among them. */
+/**
+ * Draws this file's part of the app's pages. The test files for pages share all of them, however many files there are.
+ */
 export function drawMyPages(file: string): void {
   startPhone();
   beforeAll(() => openTab('ACCOUNT'));
