@@ -216,6 +216,17 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(top).not.toBeInViewport();
   });
 
+  test('Tab goes on in a long list whose focused row was scrolled out of sight', async ({ page }) => {
+    await page.goto('/');
+    await pressKey(page.getByTestId(navigationIds.tab('MARKET')));
+    const row = page.getByTestId(marketIds.row('DOGE/USD'));
+    await row.focus();
+    await page.keyboard.press('End');
+    await expect(row).toHaveCount(0);
+    await page.keyboard.press('Tab');
+    await expect(told(page)).toHaveAttribute('data-testid', new RegExp(`^${marketIds.row('')}`));
+  });
+
   test('keys scroll a page whose title has the focus, and none behind a question', async ({ page }) => {
     await signIn(page);
     await page.setViewportSize({ width: 390, height: 320 });

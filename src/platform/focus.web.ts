@@ -68,9 +68,12 @@ export function leaveFocus(button: ViewInstance | null): void {
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
-/** Gives the focus of what is removed or hidden to its page. A heading that comes a moment later may still have it. */
+/**
+ * Gives the focus of what is removed or hidden to its page. A heading that comes a moment later may still have it. Rows
+ * that are scrolled out of sight go as well: from there, browsers lead Tab to the next row by themselves.
+ */
 window.addEventListener('focusout', ({ target, relatedTarget }) => {
-  if (relatedTarget || !(target instanceof HTMLElement)) return;
+  if (relatedTarget || !(target instanceof HTMLElement) || target.closest('[data-scrolled-away]')) return;
   // What is about to be removed still stands in its page.
   const page = target.closest<HTMLElement>('[role="tabpanel"], main');
   queueMicrotask(() => {

@@ -15,6 +15,9 @@ import { useFilling } from './useFilling';
 /** Rows drawn beyond each edge of the screen, ready for the next scroll. */
 const SPARE = 6;
 
+/** In a browser, Tab goes on from the place of a row that was scrolled out of sight. */
+const keepsTabPlace: object = { dataSet: { scrolledAway: true } };
+
 const styles = StyleSheet.create({ list: { flex: 1 }, row: { position: 'absolute', left: 0, right: 0 } });
 
 interface Props<T> {
@@ -82,6 +85,7 @@ export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled
     >
       {props.header}
       <View
+        {...keepsTabPlace}
         style={{ height: rows.length * rowHeight }}
         onLayout={({ nativeEvent }: LayoutChangeEvent) => {
           place.current.top = nativeEvent.layout.y;
