@@ -10,8 +10,8 @@ const load = () => import('./buy/LeftPayments');
 const STORES = [LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS, LocalStorageKey.KEY_CARD_PAYMENTS_OF_TAB];
 
 /**
- * Payments by card that were left go on whatever page the app begins with, and people hear how they end. Most starts have
- * none, and load nothing.
+ * Continues payments by card that the user has left, whatever page the app begins with, and tells them how the payments
+ * end. Most starts have none, and load nothing.
  */
 export function ResumedPayments() {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);

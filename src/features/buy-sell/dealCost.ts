@@ -5,19 +5,19 @@ import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 
-/** What an order that changed coins has come to. Decimal texts. */
+/** Result of an order that has changed one coin into another. Amounts are decimal texts. */
 export interface Deal {
   base: string;
   quote: string;
   baseAmount?: string;
   quoteAmount?: string;
-  /** The quote coin was given. */
+  /** Whether the user has given the quote coin. */
   isBuy: boolean;
-  /** The part of what was given that the exchange kept. */
+  /** Part of the given amount that the exchange has kept. */
   feeRate?: string;
 }
 
-/** `shownRate`: of the form, for a service that doesn't name the fee. */
+/** `shownRate` is the fee rate that the form has shown. It counts if the service doesn't name the fee. */
 export const purchaseDeal = (order: BuyCryptoOrderRecord, shownRate?: number): Deal => ({
   base: order.buy_coin,
   quote: 'USD',
@@ -44,7 +44,7 @@ interface CostFact {
   value: string;
 }
 
-/** What one coin cost, or brought, with all that the exchange kept, and how much that was. */
+/** Rows that tell what one coin has cost or brought, with all that the exchange has kept, and how much that was. */
 export function dealCost({ base, quote, baseAmount, quoteAmount, isBuy, feeRate }: Deal, $st: Translate): CostFact[] {
   const amount = SafeDecimal.known(baseAmount);
   const price = amount?.gt(0) && quoteAmount !== undefined ? new SafeDecimal(quoteAmount).div(amount) : undefined;

@@ -4,16 +4,16 @@ import type { SwapRecordCoin } from '@/lib/trade/api/oneStepOrders';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { Deal } from './dealCost';
 
-/** What the BUY_SELL tab shows; phones store the words. */
+/** Views of the BUY_SELL tab. Phones store these words. */
 export const EBuySellView = { NULL: 'null', BASE: 'base', PRO: 'pro' } as const;
 export type EBuySellView = (typeof EBuySellView)[keyof typeof EBuySellView];
 
-/** The pages of its simple view. */
+/** Pages in the simple view of the BUY_SELL tab. */
 export const BuySellScreenName = { buy: 'Buy', sell: 'Sell', convert: 'Convert' } as const;
 export type BuySellScreenName = (typeof BuySellScreenName)[keyof typeof BuySellScreenName];
 
 export interface BuySellPair {
-  /** The coin that is given away, and the one that comes for it. One that isn't named stays as it was chosen. */
+  /** Coin that the user gives. `to` is the one that they get. A coin that isn't named stays as it was chosen. */
   from?: string;
   to?: string;
   /** Where the user came from, for the reports. */
@@ -28,41 +28,47 @@ export interface BuySellParams {
   routeId: number;
   /** An old order that is to be placed again by hand. Its pair must be the one that the app trades. */
   followOrder?: { order?: ExchangeOrder; copyType?: string; copyFrom?: string };
-  /** Lists the placed orders of all pairs, whatever it says. */
+  /** If this is set, the tab lists the placed orders of all pairs, whatever the text says. */
   currentPairTab?: string;
-  /** When the user was sent here because they hold the coin that they wanted to spend. */
+  /** When another page sent the user here, because they hold the base coin, but not the coin that pays for it. */
   isFormHasBaseNoquoteClick?: number;
 }
 
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     BUY_SELL: BuySellParams | undefined;
-    /** `lackingCount`: how much of the coin is missing. */
+    /** Page for users who have too little of a coin. `lackingCount` is the amount that is missing. */
     TradingBNEHelp: { lackingCount: string; quote: string };
     TradingBNESwapList: { quote?: string } | undefined;
-    /** The history that is shown first. */
+    /** History of purchases, sales and conversions. `screen` is the list that shows first. */
     ConvertHistory: { screen?: BuySellScreenName } | undefined;
-    /** What was changed together, and when. */
+    /** Page with coins that were changed together. The title tells when. */
     AssetSwapRecordDetails: { coins: readonly SwapRecordCoin[]; title: string };
-    /** The dollar coin that is given. */
+    /** Page for changing dollar coins. `base` is the one that the user gives. */
     ConvertStableCoin: { base?: string } | undefined;
     USDSwap: { from?: string; to?: string } | undefined;
-    /** Of the coins that can be bought for dollars. `app_enter_from`: reported. */
+    /** Page with the coins that can be bought for dollars. `app_enter_from` is for the reports. */
     BuyCryptoChooseAsset: { app_enter_from?: string } | undefined;
-    /** The page has left when it answers. `isConvertFrom`: lists coins without a balance too. */
+    /**
+     * Page on which the user chooses a coin to sell or to convert. `onSelect` is called once the page has closed. With
+     * `isConvertFrom`, coins without a balance are in the list too.
+     */
     SellCryptoChooseAsset: { coins: readonly string[]; isConvertFrom?: boolean; onSelect: (coin: string) => void };
-    /** `chosen`: the one of now. */
+    /** Page on which the user chooses one of the `coins`. `chosen` is the current one. */
     ChooseAsset: { coins: readonly string[]; chosen?: string; onSelect: (coin: string) => void };
-    /** Without an amount the order failed, maybe for a `reason`. */
+    /**
+     * Result of a purchase, sale or conversion. Without `receivedAmount`, the order has failed, and `reason` may tell
+     * why.
+     */
     BuyCryptoResult: {
       receivedCoin: string;
       receivedAmount?: string;
-      /** What it came to, where that is known. */
+      /** What the order has cost and brought, if that is known. */
       deal?: Deal;
       reason?: string;
-      /** What a failed order would have taken from the balance, where it still is. */
+      /** Coin that a failed order would have taken from the balance. It is still there. */
       keptCoin?: string;
-      /** What the payment by card came to, if one paid. */
+      /** Amounts of the payment by card, if a card has paid. */
       card?: CardReceipt;
       fromPage?: 'buy' | 'sell' | 'convert';
     };

@@ -10,17 +10,18 @@ import { toastError } from '@/ui/overlays/toast';
 import type { BuySellScreenName } from './routes';
 
 interface OneStepDeal<T extends { status: string }> {
-  /** The page that it was made on: its history shows what becomes of it. */
+  /** Page on which the order was placed. Its history shows how the order ends. */
   page: BuySellScreenName;
   place: Observable<string>;
   read: (orderId: string) => Observable<readonly T[]>;
-  /** It went through, or failed. */
+  /** Called when the order has gone through, or failed. */
   onEnd: (order: T) => void;
 }
 
 /**
- * Places an order that changes coins in one step, once, and tells how it went. Answers whether that was the last word, as
- * `confirmMoney` wants to know it: also when nobody knows, or it takes long, so that it isn't placed a second time.
+ * Places an order that changes coins in one step, once, and tells the user how it went. Answers whether the question of
+ * `confirmMoney` can close. That is also so if nobody knows the outcome, or it takes long: the order must not be placed
+ * a second time.
  */
 export async function settleOrder<T extends { status: string }>(deal: OneStepDeal<T>): Promise<boolean> {
   const check = {
@@ -28,7 +29,7 @@ export async function settleOrder<T extends { status: string }>(deal: OneStepDea
     open: () => navigate(MainRouterName.ConvertHistory, { screen: deal.page }),
   };
   const user = signedInUserId();
-  // Whoever has signed in since has nothing to do with it.
+  // Somebody else who has signed in since has nothing to do with this order.
   const isOver = () => signedInUserId() !== user;
   try {
     const order = await placeAndFollow(deal.place, deal.read);

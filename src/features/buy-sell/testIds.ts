@@ -1,9 +1,9 @@
 export const buySellIds = {
-  /** Leads from the simple view to trading by hand, and back. */
+  /** Button that leads from the simple view to trading by hand, and back. */
   switchView: 'buy-sell-switch-view',
   receive: 'buy-sell-receive',
   history: 'buy-sell-history',
-  /** What the coin earns when it is staked. */
+  /** Link that tells what the coin earns when it is staked. */
   staking: 'buy-sell-staking',
   /** "Buy", "Sell" or "Convert". */
   tab: (name: string) => `buy-sell-tab-${name}`,

@@ -24,13 +24,13 @@ import type { NamedCoin } from './coinNames';
 export const AssetItemWithPriceHeight = 60;
 
 const FIGURES_WIDTH = 104;
-/** Figures are narrow: so much of its height does a bold one take. */
+/** Width of a bold figure, as a part of its height. */
 const FIGURE_SHAPE = 0.6;
 const FONT_SIZE = 15;
 const LINE_WIDTH = 60;
 /** Points that the rest of the row needs, so that what a coin earns by staking isn't cut off. */
 const WIDTH_BESIDE_LINE = 326;
-/** On smaller phones the names take the place of the line. */
+/** Least width of the line, in points. On smaller phones, the names take its place. */
 const LEAST_LINE_WIDTH = 34;
 
 export const createAssetStyles = (theme: Theme) =>
@@ -52,7 +52,7 @@ export const createAssetStyles = (theme: Theme) =>
     line: { height: 32 },
   });
 
-/** What a coin has cost in the last 24 hours, hour by hour; nothing before it is known. */
+/** Prices of a coin in the last 24 hours, hour by hour; undefined until they are known. */
 function usePriceLine({ base, quote }: SymbolRecord, isVisible: boolean) {
   const line = useMemo(() => {
     if (!isVisible) return undefined;
@@ -65,7 +65,7 @@ function usePriceLine({ base, quote }: SymbolRecord, isVisible: boolean) {
   return useLatest(line, base);
 }
 
-/** A coin with what it earns when it is staked, a year, where that is known. */
+/** Icon and names of a coin, with what it earns a year when it is staked, if that is known. */
 export function CoinNames({ coin, name, fullName, staking }: NamedCoin & { staking?: string }) {
   const styles = useStyle(createAssetStyles);
   const $st = useStr();
@@ -93,7 +93,7 @@ interface Props {
   staking?: string;
   /** Only rows that somebody can see ask for their prices. */
   isVisible: boolean;
-  /** False while all that is known may be prices of days ago. */
+  /** False while the only known prices can be days old. */
   hasPrice: boolean;
   onPress: (coin: string) => void;
 }
@@ -107,7 +107,7 @@ function Price({ symbol, isVisible, hasPrice }: Pick<Props, 'symbol' | 'isVisibl
   const points = usePriceLine(symbol, isVisible && room >= LEAST_LINE_WIDTH);
   const color = priceColor(ticker, theme);
   const price = `$${priceText(ticker?.latest, symbol)}`;
-  // A price of many digits is written smaller: the lines of all rows stand below each other.
+  // A price with many digits is written smaller, so that the lines of all rows stand below each other.
   const fontSize = getFitFontSize(FIGURES_WIDTH / FIGURE_SHAPE, price.length, FONT_SIZE);
   const change = SafeDecimal.known(ticker?.changePercent)?.mul(100);
   return (
@@ -125,7 +125,7 @@ function Price({ symbol, isVisible, hasPrice }: Pick<Props, 'symbol' | 'isVisibl
   );
 }
 
-/** A coin that can be bought, with its price of now and of the last day. */
+/** Row for a coin that can be bought, with its current price and the line of its last day. */
 export const AssetItemWithPrice = memo(function AssetItemWithPrice({
   symbol,
   isVisible,

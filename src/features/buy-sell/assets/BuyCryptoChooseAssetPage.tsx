@@ -24,7 +24,7 @@ const styles = StyleSheet.create({ history: { paddingBottom: 12 }, empty: { padd
 
 const NO_COINS: readonly string[] = [];
 
-/** All coins that can be bought for dollars. The one chosen is bought in the BUY_SELL tab. */
+/** Page with all coins that can be bought for dollars. The BUY_SELL tab then opens with the chosen coin. */
 export default function BuyCryptoChooseAssetPage() {
   const { app_enter_from } = useRouteParams<'BuyCryptoChooseAsset'>();
   const $st = useStr();
@@ -46,7 +46,7 @@ export default function BuyCryptoChooseAssetPage() {
 
   const choose = useCallback(
     (coin: string) => {
-      // The first choice is the only one, also while the page still leaves.
+      // Only the first press counts, also while the page still closes.
       if (!navigation.isFocused()) return;
       if (search !== '') remember(coin);
       chooseBuyCoin(coin);

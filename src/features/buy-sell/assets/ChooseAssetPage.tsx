@@ -18,7 +18,7 @@ const pageStyles = StyleSheet.create({ empty: { paddingTop: 80 } });
 
 const NO_COINS: readonly string[] = [];
 
-/** Answers the page that has opened this one, once, when it has left. */
+/** Closes the page at the first choice, and tells the page that has opened it. Further presses do nothing. */
 export function useOneChoice(onSelect: ((coin: string) => void) | undefined): (coin: string) => void {
   const navigation = useNavigation();
   return (coin) => {
@@ -52,7 +52,7 @@ function ChooseAssetItem({ named, staking, isChosen, onPress }: ItemProps) {
   );
 }
 
-/** Lets people choose one of the coins that the page was opened with. */
+/** Page on which the user chooses one of the coins that it was opened with. */
 export default function ChooseAssetPage() {
   const { coins = NO_COINS, chosen, onSelect } = useRouteParams<'ChooseAsset'>();
   const $st = useStr();

@@ -10,7 +10,7 @@ import { SearchHeader } from '@/ui/headers/SearchHeader';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ page: { flex: 1, backgroundColor: theme.bg }, search: { paddingBottom: 10 } });
 
-/** A page on which people choose a coin: they see the list, and can type to shorten it. */
+/** Page on which the user chooses a coin from a list, with a field that shortens the list. */
 export function ChoosePage({ onSearch, children }: { onSearch: (text: string) => void; children: ReactNode }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -56,7 +56,7 @@ function SellAssetItem({ asset, staking, onPress }: ItemProps) {
   );
 }
 
-/** Lets people choose the coin that they sell, or change into another one, by what they have of it. */
+/** Page on which the user chooses the coin to sell or to convert, with what they have of each. */
 export default function SellCryptoChooseAssetPage() {
   const { coins = NO_COINS, isConvertFrom = false, onSelect } = useRouteParams<'SellCryptoChooseAsset'>();
   const styles = useStyle(createStyles);

@@ -2,11 +2,11 @@ import { useMemo } from 'react';
 import { oneOfEachCoin, useDWCoins } from '@/core/wallet/dwCoins';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 
-/** A coin that can be chosen, by all of its names. */
+/** Coin that the user can choose, with all its names. */
 export interface NamedCoin {
-  /** What the services call it. */
+  /** Name that the services use. */
   coin: string;
-  /** What people read. */
+  /** Name that the user reads. */
   name: string;
   fullName: string;
 }
@@ -16,7 +16,7 @@ export function namedCoin(coin: string, fullName?: string): NamedCoin {
   return { coin, name, fullName: fullName || name };
 }
 
-/** Coins with the names that people know them by, as soon as these are there. */
+/** Adds the names that users know to coins, as soon as these names have loaded. */
 export function useNamedCoins(coins: readonly string[]): NamedCoin[] {
   const { data } = useDWCoins();
   const names = useMemo(
@@ -26,7 +26,7 @@ export function useNamedCoins(coins: readonly string[]): NamedCoin[] {
   return useMemo(() => coins.map((coin) => namedCoin(coin, names.get(coin))), [coins, names]);
 }
 
-/** Whether a coin has what was typed in a name that people know; everything matches an empty text. */
+/** Whether one of a coin's names has the typed text in it. An empty text matches every coin. */
 export function isFound({ name, fullName }: NamedCoin, typed: string): boolean {
   const wanted = typed.trim().toLowerCase();
   return name.toLowerCase().includes(wanted) || fullName.toLowerCase().includes(wanted);

@@ -7,15 +7,15 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { NamedCoin } from './coinNames';
 
 export interface SellableAsset extends NamedCoin {
-  /** Of the coin. */
+  /** Amount of the coin that the user can sell. */
   available: string;
-  /** Worth of what is available, in dollars; nothing where no price is known. */
+  /** Worth of `available` in dollars; undefined if no price is known. */
   usd?: string;
 }
 
 const MOST_PATIENCE = 6000;
 
-/** The user's spot balances, for `Loaded`. They are asked for until they come; after a while people are told. */
+/** The user's spot balances, for `Loaded`. The app asks until they come, and tells the user after a while. */
 export function useSpotBalances() {
   const data = useBalanceByAPIKey(useApiKey())?.trade.balances;
   const isLate = useKnownOrLate(data !== undefined, MOST_PATIENCE);
@@ -31,10 +31,13 @@ type SpotBalance = Pick<
   'base' | 'available' | 'USDPrice'
 >;
 
-/** What most people look for. */
+/** Coins that most users look for. */
 const FIRST_COINS = ['BTC', 'ETH', 'USDT'];
 
-/** Coins with what there is of them, the dearest first. Without `showAll` those that the user has, the usual ones first. */
+/**
+ * Coins with the user's balance of each, the most valuable first. Without `showAll`, only coins that the user has, and
+ * the usual ones come first.
+ */
 export function sellableAssets(
   coins: readonly NamedCoin[],
   balances: readonly SpotBalance[],
@@ -60,7 +63,7 @@ export function sellableAssets(
     );
 }
 
-/** The same for the signed-in user, for `Loaded`. */
+/** The coins of `sellableAssets` with the signed-in user's balances, for `Loaded`. */
 export function useSellableAssets(coins: readonly NamedCoin[], showAll = false) {
   const { data, ...state } = useSpotBalances();
   return { ...state, data: useMemo(() => data && sellableAssets(coins, data, showAll), [coins, data, showAll]) };

@@ -45,7 +45,7 @@ const createStyles = (theme: Theme) =>
   });
 
 const QUICK_AMOUNTS = ['50', '100', '500'];
-/** What the price is shown for while nothing is typed. */
+/** Amount for which the price is shown while nothing is typed. */
 const SOME_DOLLARS = '100';
 
 type LivePurchase = BehaviorSubject<Purchase | undefined>;
@@ -61,8 +61,8 @@ interface FiguresProps {
 }
 
 /**
- * What the amount brings, and whether it can be: at each price. Whoever needs it beside this finds it in `live`, so that
- * the rest of the form stands still.
+ * Shows what the amount brings, and checks it at each new price. The rest of the form reads the result from `live`, so
+ * that new prices don't draw it again.
  */
 const LiveEstimate = memo(function LiveEstimate({ live, ...form }: FiguresProps) {
   const $st = useStr();
@@ -79,7 +79,7 @@ const LiveEstimate = memo(function LiveEstimate({ live, ...form }: FiguresProps)
   return <Estimate data={purchaseFacts(purchase)} />;
 });
 
-/** What is wrong with the amount, else what helps to choose one. */
+/** Tells what is wrong with the amount, or else gives a hint for choosing one. */
 function AmountNote({ live }: { live: LivePurchase }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -171,13 +171,13 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
       />
       {view}
       <StakingLink coin={symbol.base} />
-      {/* What others want has all fees in it, and the card's is known to nobody yet. */}
+      {/* Other sellers' prices have all fees in them, and the card's fee isn't known yet. */}
       {!isByCard && <Comparison symbol={symbol} amount={amount} live={live} />}
     </ScrollView>
   );
 }
 
-/** Buys a coin for dollars. */
+/** Tab for buying a coin with dollars. */
 export default function BuyTabScreen() {
   const { to } = useRouteParams<{ to?: string }>();
   useEffect(() => {

@@ -76,7 +76,7 @@ function PaymentOptionRow({ channel, isChosen = false, fee, detail, onPress }: R
   );
 }
 
-/** The ways to pay. Those that can't pay for a purchase lead to where dollars come in. */
+/** Sheet with the ways to pay. Those that can't pay for a purchase directly lead to a deposit of dollars. */
 export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => void }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

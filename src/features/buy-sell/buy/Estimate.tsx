@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
     label: { color: theme.accentSub },
   });
 
-/** What an amount brings at the price of now. */
+/** Rows that tell what a purchase brings and costs. */
 export function Estimate({ data }: { data: readonly MoneyFact[] }) {
   const styles = useStyle(createStyles);
   return (

@@ -55,9 +55,9 @@ const CENTS = 2;
 
 export interface QuickAmount {
   label: string;
-  /** The amount, at the moment of the press. */
+  /** Gives the amount when the user presses the button. */
   value: () => string;
-  /** For tests. */
+  /** Name of the button in tests. */
   name: string;
 }
 
@@ -65,7 +65,7 @@ interface Props {
   coin: string;
   onChooseCoinPress: () => void;
   value: string;
-  /** The amount can't be paid: what is wrong stands below. */
+  /** Whether the amount can't be paid. The note below tells why. */
   isWrong: boolean;
   onChangeText: (amount: string) => void;
   quickAmounts: readonly QuickAmount[];
@@ -73,7 +73,7 @@ interface Props {
   awaitsQuickAmount: boolean;
 }
 
-/** Which coin, and for how many dollars. Prices that tick don't draw it again. */
+/** Fields for the coin and the amount in dollars. New prices don't draw them again. */
 export const InputArea = memo(function InputArea({ coin, value, quickAmounts, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

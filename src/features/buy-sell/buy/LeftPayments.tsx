@@ -9,14 +9,17 @@ import { measureServerTime } from '@/lib/common/serverTime';
 import { buyWithCard } from './buyWithCard';
 
 const leftBy = async (userId: string) => {
-  // Old payments are dropped: by a clock that is weeks ahead, those of a minute ago would be.
+  // Old payments are dropped. By a clock that is weeks ahead, a payment of a minute ago would count as old.
   await firstValueFrom(measureServerTime());
   const payments = (await paymentsOf(userId)).filter(({ isTold }) => !isTold);
   if (payments.length > 0) await loadTexts('cards', 'buyCrypto');
   return payments;
 };
 
-/** Goes on with payments whose end nobody has heard, and that an earlier run of the app, or an earlier sign-in, has left. */
+/**
+ * Continues payments by card that an earlier run of the app, or an earlier sign-in, has left, and whose end the user
+ * hasn't heard.
+ */
 export function LeftPayments() {
   const { userId } = useAccountInfo();
   const api = useExchangeDataProvider(useApiKey())?.api;

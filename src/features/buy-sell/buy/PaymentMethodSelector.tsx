@@ -35,7 +35,7 @@ interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'i
   fee: string;
 }
 
-/** How a purchase is paid; a press lists the ways. */
+/** Shows how a purchase is paid. A press opens the list of all ways. */
 export function PaymentMethodSelector({ channel, isPending, available, card, fee }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

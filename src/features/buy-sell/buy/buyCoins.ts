@@ -11,22 +11,25 @@ import { useSubject } from '@/lib/common/streamHooks';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerMap } from '@/lib/quotation/ticker';
 
-/** What most people look for. */
+/** Coins that most users look for. */
 const FIRST_COINS = ['BTC', 'ETH', 'USDT'];
 const NO_PRICES: TickerMap = new Map();
 
-/** Only coins that trade against dollars are sold for them. Before the markets are known, none is. */
+/**
+ * Whether a coin can be bought for dollars: only coins that trade against dollars can. False until the markets are
+ * known.
+ */
 export function isSoldForDollars(coin: string): boolean {
   const market = ExchangeSymbolCache.spot.getCachedSymbolData()?.symbolMap.get(`${coin}_USD`);
   return market !== undefined && !market.isLeverage;
 }
 
-/** Stands beside the form, because the page that lists all coins changes it too. */
+/** Coin that the form buys. It isn't kept in the form, because the page that lists all coins changes it too. */
 const chosen = new BehaviorSubject<string | undefined>(undefined);
 
 export const chooseBuyCoin = (coin: string): void => chosen.next(coin);
 
-/** The market of the coin that the form buys: the one chosen for as long as it is offered, else the first. */
+/** Market of the coin that the form buys: the chosen coin as long as it is offered, or else the first one. */
 export function useBuyCoin(): SymbolRecord | undefined {
   const coin = useSubject(chosen);
   const markets = usePageSymbols(TickerPageName.USD);
@@ -37,8 +40,8 @@ export function useBuyCoin(): SymbolRecord | undefined {
 }
 
 /**
- * The markets of all coins that can be bought for dollars, what is traded most behind the usual ones. Prices that come late
- * don't change the order: people would buy the coin that has moved under their finger.
+ * Markets of all coins that can be bought for dollars: first the usual coins, then those that are traded most. Prices
+ * that come late don't change the order: the user would buy the coin that has moved under their finger.
  */
 export function useAllUSDSymbols(): { markets?: readonly SymbolRecord[]; hasPrices: boolean } {
   const members = usePageSymbols(TickerPageName.USD);

@@ -13,7 +13,7 @@ import { BuySellScreenName } from '../routes';
 import { keepDollars } from './payments';
 import { type PurchaseEnd, seePurchaseThrough } from './registeredPurchase';
 
-/** After so long people no longer wait in front of a purchase. It goes on, and they hear how it ends. */
+/** How long the user waits in front of a purchase (ms). The purchase then continues, and they are told how it ends. */
 const PATIENCE = 10_000;
 
 /**

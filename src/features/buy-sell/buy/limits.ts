@@ -8,16 +8,16 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 
-/** In dollars. What isn't known doesn't hold anybody up: the exchange looks as well. */
+/** Limits of a purchase, in dollars. A limit that isn't known doesn't count: the exchange checks the purchase too. */
 export interface PurchaseLimits {
   min: string;
-  /** What one payment may be. */
+  /** Largest amount of one payment. */
   max?: string;
-  /** What the card that pays may still pay today. */
+  /** Amount that the chosen card can still pay for now. */
   left?: string;
-  /** What there is to pay with. */
+  /** Dollars in the balance that pays. */
   available?: string;
-  /** What the order book can take near its price. */
+  /** Amount that the order book can take near the current price. */
   book?: string;
 }
 
@@ -26,10 +26,10 @@ const CENTS = 2;
 
 const most = (...values: DecimalInput[]): string => SafeDecimal.max(...values.map((value) => value || 0)).toString();
 
-/** What every purchase costs at least. */
+/** Least amount of every purchase, in dollars. */
 export const useLeastPurchase = (): string => useGlobalConfig((config) => config.buyCrypto?.balance?.minLimit) ?? LEAST;
 
-/** What one purchase may cost, by the way in which it is paid. */
+/** Limits of a purchase, by the way in which it is paid. */
 export function useBuyCryptoLimit(
   channel: PaymentMethodChannel | undefined,
   symbol: SymbolRecord | undefined,
@@ -54,7 +54,7 @@ export function useBuyCryptoLimit(
   };
 }
 
-/** All that a single purchase can be, in whole cents; nothing while it isn't known. */
+/** Largest amount of a single purchase, in whole cents; undefined while no limit is known. */
 export function mostToSpend({ max, left, available, book }: PurchaseLimits): string | undefined {
   const bounds = [max, left, available, book].filter((bound) => bound !== undefined);
   if (bounds.length === 0) return undefined;

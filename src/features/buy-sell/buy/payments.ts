@@ -15,7 +15,7 @@ import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import type { MessageKey } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 
-/** Every screen calls a way to pay by the same name. */
+/** Names of the ways to pay, the same on every screen. */
 export const PAYMENT_NAMES: Readonly<Record<PaymentMethodChannel, MessageKey>> = {
   [PaymentMethodChannel.BALANCE]: 'buy_crypto_pay_balance',
   [PaymentMethodChannel.BALANCE_ACH_STRIPE]: 'dollar_way_bank_once',
@@ -34,12 +34,12 @@ export const PAYMENT_ICONS: Readonly<Record<PaymentMethodChannel, IconName>> = {
 
 const { BALANCE, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER } = PaymentMethodChannel;
 
-/** The ways to pay that are open to the user now. While the states of the others aren't known, that is the balance. */
+/** Ways to pay that are open to the user now. Until the states of the others are known, only the balance is. */
 export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[]; areKnown: boolean } {
   const { data: states = {}, data } = useChannelStatus();
   const { isV1 } = useUserVersion();
   const isBankOpen = states['STRIPE-ACH']?.deposit === 'OPEN';
-  // Some users were let in before all others.
+  // Some users could pay from their bank before all others.
   const { state: isAdmitted, loading } = useWhiteList(data && !isBankOpen ? 'Stripe-ACH' : undefined);
   const isOpen = (method: DWPayMethod) => getPayMethodStatus(method, states, 'deposit') === 'OPEN';
   const open = {
@@ -63,27 +63,30 @@ interface Choice {
   userId?: string;
   channel?: PaymentMethodChannel;
   card?: CardAccount;
-  /** Dollars that a card has paid for nothing: they can pay for the next purchase, or are about to. */
+  /**
+   * Set after a card has paid, but nothing was bought. "next": these dollars pay for the next purchase. "kept": they
+   * don't suffice for it yet.
+   */
   cardDollars?: 'kept' | 'next';
 }
 const chosen = new BehaviorSubject<Choice>({});
 
-/** What the signed-in user has chosen: the next one begins anew. */
+/** Choice of the signed-in user. It doesn't count for the next user. */
 function useChoice(): Choice {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const choice = useSubject(chosen);
   return choice.userId === userId ? choice : { userId };
 }
 
-/** How the user pays, and what there is of dollars to pay with. */
+/** How the user pays, and the dollars that they have for it. */
 export function usePaymentMethod() {
   const { userId, channel: own, card, cardDollars } = useChoice();
   const channel = cardDollars === 'next' ? BALANCE : own;
   const { channels, areKnown } = useEnabledChannels();
   const isFocused = usePageFocused();
   const available = useCoinBalance('USD', isFocused)?.available;
-  // The first balance decides how people pay, and its later changes don't: whoever has dollars pays with them. That
-  // waits for a fresh balance, since the one at hand can be that of an earlier run.
+  // The first balance decides how the user pays: with dollars if they have some. Later changes of the balance don't.
+  // The decision waits for a fresh balance, since the one at hand can be that of an earlier run.
   const isOpen = isFocused && userId !== undefined && !channel;
   const answer = useMemo(
     () => (isOpen ? BalanceProvider.instance.refreshed().pipe(map(() => true)) : undefined),
@@ -97,36 +100,36 @@ export function usePaymentMethod() {
     if (isDecided && !channel) chosen.next({ userId, channel: isBankFirst ? BALANCE_ACH_STRIPE : BALANCE });
   }, [isDecided, channel, isBankFirst, userId]);
   return {
-    /** Nothing until it is known what the user has. A way that has closed isn't chosen any more. */
+    /** Way to pay; undefined until the user's balance is known. A way that has closed is no longer chosen. */
     channel: channel && (channels.includes(channel) || !areKnown) ? channel : undefined,
     /** How the user pays isn't decided yet: it depends on their balance, unless they choose. */
     isPending: userId !== undefined && !channel,
     channels,
     /** The card that pays, if one does. */
     card: channel === BALANCE_CARD_CHECKOUT ? card : undefined,
-    /** Dollars. */
+    /** Dollars in the user's balance. */
     available,
     choose: (next: PaymentMethodChannel, by?: CardAccount) => chosen.next({ userId, channel: next, card: by }),
   };
 }
 
 /**
- * Call it when a card has paid and nothing was bought: the next purchase takes those dollars rather than charge the
- * card again.
+ * Called when a card has paid and nothing was bought: the next purchase takes those dollars rather than charge the card
+ * again.
  */
 export function keepDollars(): void {
   if (chosen.value.userId === signedInUserId()) chosen.next({ ...chosen.value, cardDollars: 'kept' });
 }
 
-/** Call it when a purchase from the balance has succeeded: the user pays again as chosen. */
+/** Called when a purchase from the balance has succeeded: the user then pays again as they have chosen. */
 export function payAsChosen(): void {
-  // Dollars that have arrived during that purchase are still to pay for one.
+  // Dollars from a card that have arrived during this purchase still have to pay for one.
   if (chosen.value.cardDollars === 'next') chosen.next({ ...chosen.value, cardDollars: undefined });
 }
 
 /**
- * Lets dollars that a card has paid for nothing pay for the next purchase, unless that takes more. A purchase that is under way
- * keeps the way that it names.
+ * Lets dollars pay for the next purchase that a card has paid for nothing, if they suffice. A purchase that is under
+ * way keeps the way to pay that it names.
  */
 export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
   const choice = useChoice();

@@ -10,44 +10,50 @@ import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { feeRateText } from '../dealCost';
 import type { PurchaseLimits } from './limits';
 
-/** What the form holds, at the price of now. */
+/** Content of the form for buying a coin, at the current price. */
 export interface Purchase {
   symbol: SymbolRecord;
-  /** Nothing before people have chosen how to pay. */
+  /** Way to pay; undefined until there is one. */
   channel?: PaymentMethodChannel;
-  /** The one that pays, if one does. */
+  /** The card that pays, if one does. */
   card?: CardAccount;
   /** Dollars, as typed. */
   amount: string;
-  /** The part of it that the exchange keeps. */
+  /** Part of the amount that the exchange keeps. */
   fee: number;
-  /** The part that the card's last payment cost: this one will cost about the same. */
+  /** Fee of the last payment by card, as a part of its amount. This payment will cost about the same. */
   cardFee?: string;
-  /** Nothing while there is no price. */
+  /** What the amount brings; undefined while there is no price. */
   estimate?: SwapEstimate;
   limits: PurchaseLimits;
   /** What is wrong with the amount. */
   error?: string;
-  /** What helps to choose one. */
+  /** Hint that helps the user to choose an amount. */
   hint?: string;
 }
 
-/** The dollars come first, and the coin at the price of then: figures of now are only a hint. */
+/**
+ * Whether the dollars are paid first, and the coin is bought later at the price of that moment. Current figures are
+ * then only a hint.
+ */
 const isPaidFirst = (channel: PaymentMethodChannel | undefined): boolean =>
   channel === PaymentMethodChannel.BALANCE_ACH_STRIPE || channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
 
-/** The dollars that there will be to buy with. */
+/** Dollars that are left to buy with, after the card's fee. */
 export const leftByCard = (amount: string, cardFee: string | undefined): string =>
   cardFee ? SafeDecimal.mul(amount, new SafeDecimal(1).sub(cardFee)).toString() : amount;
 
-/** Only the payment itself tells what it costs. */
+/** Row for the fee of the card. Only the payment itself tells the fee, so the row shows that of the last payment. */
 const cardFeeFact = (cardFee: string | undefined): MoneyFact => ({
   name: 'cardFee',
   title: $st('buy_crypto_card_fee'),
   value: cardFee ? $st('buy_crypto_card_fee_last', { fee: cardRateText(cardFee) }) : $st('buy_crypto_card_fee_later'),
 });
 
-/** What a purchase brings and costs. The form and the question before the order tell the same, but for the price. */
+/**
+ * Rows that tell what a purchase brings and costs. The form and the question before the order show the same ones, but
+ * for the price.
+ */
 export function purchaseFacts(
   { symbol, channel, amount, fee, cardFee, estimate }: Purchase,
   price = estimate?.price,
@@ -70,7 +76,7 @@ export function purchaseFacts(
   ];
 }
 
-/** What a purchase from the balance is sent as. */
+/** Request for a purchase that is paid from the balance. */
 export const balanceBuyCryptoSubmitDataFormat = (
   { symbol, amount, fee }: Purchase,
   { quantity, price }: SwapEstimate,

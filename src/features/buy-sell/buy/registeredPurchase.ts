@@ -9,13 +9,16 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 import { isInTime, purchaseOf } from './registration';
 
-/** What has become of the coin: `amount` is what came of it. "unknown": it was bought, or its dollars are on the balance. */
+/**
+ * How the purchase of a coin has ended. `amount` is what was bought. "unknown": the coin was bought, or its dollars are
+ * on the balance.
+ */
 export interface PurchaseEnd {
   state: 'bought' | 'failed' | 'unknown';
   amount?: string;
 }
 
-/** A registration that isn't in the history after so long never arrived. */
+/** After this time (ms), a registration that isn't in the history never arrived. */
 const ARRIVES_WITHIN = MINUTE;
 /**
  * How often a refused registration is sent again: the service can hear of a payment a moment after the card service.
@@ -27,10 +30,10 @@ const ASK_LATE_EVERY = 15_000;
 const OFTEN = 30;
 
 /**
- * Registers the coin that a payment by card is for, and tells what becomes of it; nothing if the card doesn't pay, which
- * `card` tells. The service buys when the card pays, whether the app runs then or not, and it may buy once more each time
- * that it is asked: only what surely bought nothing is sent again. With `isFound` an earlier run of the app, or another tab,
- * has begun the payment.
+ * Registers the purchase of a coin that is paid by card, and answers how it ends, or nothing if the card doesn't pay,
+ * which `card` tells. The service buys the coin when the card pays, whether the app runs then or not. It may buy once
+ * more each time that it is asked, so a registration is only sent again if the last one surely bought nothing.
+ * `isFound`: an earlier run of the app, or another tab, has begun the payment.
  */
 export async function seePurchaseThrough(
   api: TradeAPI,
@@ -51,8 +54,8 @@ export async function seePurchaseThrough(
     await note((own, all) => ({ purchaseId: own.purchaseId || purchaseOf(own, all, purchases) }));
   };
   /**
-   * Answers the coin if it is to be registered now, and notes that this leaves. The tab that notes it first sends it:
-   * another one may follow the same payment, or have given it up.
+   * Answers the coin if its purchase is to be registered now, and notes that the request is being sent. Only the tab
+   * that notes it first sends it: another one may follow the same payment, or have given up the coin.
    */
   const takeTurn = async (refusals: number) => {
     const turn: Pick<CardPayment, 'coin'> = {};
@@ -82,7 +85,7 @@ export async function seePurchaseThrough(
     if (coin) {
       const failure = await register(coin);
       if (!failure || isOutcomeUnknown(failure)) continue;
-      // Surely nothing was bought.
+      // After this failure it is sure that nothing was bought.
       await note({ sentAt: undefined });
       if (!isNotSent(failure)) {
         if (!(await card)) return undefined;

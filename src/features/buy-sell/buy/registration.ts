@@ -5,12 +5,13 @@ import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 
 /**
- * An older payment registers no purchase: people may have bought the coin by hand meanwhile, and its price has moved.
+ * For an older payment, no purchase is registered: the user may have bought the coin by hand meanwhile, and its price
+ * has moved.
  */
 const REGISTERED_WITHIN = 15 * MINUTE;
 /** How far the clocks of the services may differ. */
 const SPARE = MINUTE;
-/** The most that a card's fee can be: a part of the payment, or so many dollars where that is more. */
+/** Highest fee of a card, as a part of the payment. For small payments it can be `MOST_SMALL_FEE` dollars. */
 const MOST_FEE = 0.1;
 const MOST_SMALL_FEE = 5;
 
@@ -18,8 +19,8 @@ const MOST_SMALL_FEE = 5;
 export const isInTime = ({ since }: CardPayment, time: number): boolean => time - since <= REGISTERED_WITHIN;
 
 /**
- * The purchase that a payment has in the history, whether or not this device knows that it was registered; nothing if it has
- * none.
+ * Id of the purchase that belongs to a payment in the history, whether or not this device knows that it was registered;
+ * undefined if there is none.
  */
 export function purchaseOf(
   payment: CardPayment,

@@ -1,7 +1,7 @@
 export const buyIds = {
   coin: 'buy-coin',
   amount: 'buy-amount',
-  /** "50", or "all". */
+  /** Button for a quick amount: "50", for example, or "all". */
   quick: (amount: string) => `buy-quick-${amount}`,
   error: 'buy-error',
   addDollars: 'buy-add-dollars',

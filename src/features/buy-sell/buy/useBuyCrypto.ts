@@ -26,7 +26,7 @@ import { buyWithCard } from './buyWithCard';
 import { PAYMENT_NAMES, payAsChosen, type usePaymentMethod } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
-/** Pays from the balance, with the figures that are shown. */
+/** Buys the coin with dollars from the balance, at the figures that are shown. */
 async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate): Promise<boolean> {
   const { estimate, symbol } = purchase;
   if (!estimate) return false;
@@ -66,7 +66,7 @@ export function useBuyCrypto(
   const byCard = useCardPayment(chosenCard !== undefined);
   useEffect(() => screens[MainRouterName.BuyCryptoResult].preload(), []);
 
-  /** Of payments that are only begun here. */
+  /** Texts for payments that only begin in the app, and end at a bank or with a card. */
   const outsideTexts = ({ channel, card, symbol }: Purchase) => {
     const coin = parseBaseDisplay(symbol.base);
     if (channel === PaymentMethodChannel.BALANCE_ACH_STRIPE) {
@@ -139,7 +139,7 @@ export function useBuyCrypto(
   const wrong = (now: Purchase | undefined): string | undefined => {
     const isPayable = now?.channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT ? now.card : now?.channel;
     if (!now || !isPayable) {
-      // Whoever reads their balance can choose, also while it isn't decided how they pay.
+      // A user who sees their balance can choose how to pay, even before that is decided for them.
       return $st(isPending && available === undefined ? 'convert_not_ready' : 'buy_crypto_no_payment');
     }
     const cannotPay = now.channel === PaymentMethodChannel.BALANCE_ACH_STRIPE && bankPaymentProblem();

@@ -10,8 +10,8 @@ import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 
 /**
- * Lets people choose the card that pays. Who has none that can is led to where cards are added and checked, and comes back
- * with the first one that can.
+ * Lets the user choose the card that pays. Users without a card that can pay get to the page where cards are added and
+ * checked, and come back with the first one that can.
  */
 export function useChooseCard(chosenId: string | undefined, onSelect: (card: CardAccount) => void): () => void {
   const $st = useStr();

@@ -43,7 +43,10 @@ const createStyles = (theme: Theme) =>
 
 const ASK_EVERY = 5000;
 
-/** What others want for a coin, or pay for it, and the deal that they were asked for; while the page is in front. */
+/**
+ * Prices of other sellers for a deal, and the deal that they were asked for. Read again and again while the page is in
+ * front.
+ */
 export function useExchangeQuotation({ coin, amount, dir }: ComparedDeal) {
   const isActive = usePageFocused();
   const answers = useMemo(() => {
@@ -51,12 +54,12 @@ export function useExchangeQuotation({ coin, amount, dir }: ComparedDeal) {
     const deal = comparedDeal({ coin, amount, dir });
     return poll(ASK_EVERY, () => requestQuotations(deal)).pipe(map((quotations) => ({ deal, quotations })));
   }, [isActive, coin, amount, dir]);
-  // Another amount changes what others want only a little: their rows stay until they have answered.
+  // Another amount changes the other sellers' prices only a little: their rows stay until the new prices have come.
   return useLatest(answers, `${coin} ${dir}`);
 }
 
 interface Props extends ComparedDeal {
-  /** What the app itself wants or pays for one coin, with its fee. */
+  /** Price that the app itself asks or pays for one coin, with its fee. */
   price: DecimalInput;
   market: Pick<SymbolRecord, 'precision'>;
 }
@@ -69,7 +72,7 @@ interface SellerProps {
   isBest: boolean;
 }
 
-/** Most rows stay as they are when the app's own price moves. */
+/** Row for a seller. Most rows needn't be drawn again when the app's own price moves. */
 const SellerRow = memo(function SellerRow({ name, icon, price, behind, isBest }: SellerProps) {
   const styles = useStyle(createStyles);
   const bestText = isBest && styles.bestText;
@@ -85,7 +88,7 @@ const SellerRow = memo(function SellerRow({ name, icon, price, behind, isBest }:
   );
 });
 
-/** The others are asked on and on; when they don't answer, people are told. */
+/** Shown until other sellers' prices have come. The app goes on asking, and tells the user if no answer comes. */
 function SellersPending() {
   const { isOver, retry } = usePatience();
   return (
@@ -112,7 +115,10 @@ function Sellers({ coin, amount, dir, price, market }: Props) {
   ));
 }
 
-/** How the app's offer stands among those of others. Without access to the service that knows them there is no table. */
+/**
+ * Table that compares the app's offer with those of other sellers. It is missing without access to the service that
+ * knows them.
+ */
 export const PriceComparison = memo(function PriceComparison(props: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

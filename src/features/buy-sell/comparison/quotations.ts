@@ -5,12 +5,15 @@ import { requestData } from '@/lib/common/request';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { PRICE_COMPARISON_PATH } from '@/lib/trade/wireOneStep';
 
-/** Dollars are given for a coin; dollars are wanted for as little of it as possible; a coin is given for dollars. */
+/**
+ * What the sellers are compared by. "BUY": the price of a coin that is bought for dollars. "SELL": how little of a coin
+ * brings the wanted dollars. "SELL_COIN": how many dollars a coin brings.
+ */
 export type ComparisonDirection = 'BUY' | 'SELL' | 'SELL_COIN';
 
 export interface ComparedDeal {
   coin: string;
-  /** Of dollars, or of the coin that is given. */
+  /** Amount of dollars or, for "SELL_COIN", of the coin. */
   amount: string;
   dir: ComparisonDirection;
 }
@@ -27,13 +30,15 @@ export type Quotation = ReadBy<typeof readQuotation>;
 
 const SOME_DOLLARS = '100';
 
-/** What is asked for a form: while nothing is typed, a deal that people can imagine. */
+/**
+ * Deal for which the sellers are asked. While nothing is typed, it is one over 100 dollars, which users can imagine.
+ */
 export function comparedDeal(form: ComparedDeal): ComparedDeal {
   if (new SafeDecimal(form.amount).gt(0)) return form;
   return { ...form, amount: SOME_DOLLARS, dir: form.dir === 'BUY' ? 'BUY' : 'SELL' };
 }
 
-/** What others want for a coin. The service is none of ours: it hears the deal, and nothing of who asks. */
+/** Asks for other sellers' prices. The service isn't ours: it hears of the deal, and nothing of who asks. */
 export function requestQuotations(deal: ComparedDeal): Observable<Quotation[]> {
   const { host, token } = priceComparison();
   return requestData('POST', host + PRICE_COMPARISON_PATH, {
@@ -43,7 +48,7 @@ export function requestQuotations(deal: ComparedDeal): Observable<Quotation[]> {
     repeatable: true,
   }).pipe(
     map(expecting(listOf(readQuotation))),
-    // The next question may be answered again.
+    // A failure doesn't end the questions: the next one may be answered again.
     catchError(() => EMPTY),
   );
 }
@@ -57,17 +62,17 @@ export interface Seller {
   icon?: string;
   price?: number;
   isBest: boolean;
-  /** How far its price is from the best one, in percent; nothing where it names no figure. */
+  /** How far the seller's price is from the best one, in percent; undefined if the seller names no figure. */
   behind?: number;
 }
 
-/** What the app itself shows for the deal: the comparison must not say otherwise. */
+/** Figures that the app itself shows for the deal. The comparison must not show others. */
 export interface OwnFigures {
   price?: DecimalInput;
   total?: DecimalInput;
 }
 
-/** All that the app wants or gives for a deal at its price. */
+/** Price of the app, and all that it wants or gives for a deal at this price. */
 export function ownFigures({ amount, dir }: ComparedDeal, price: DecimalInput): OwnFigures {
   const known = SafeDecimal.known(price);
   if (!known?.gt(0)) return {};
@@ -79,7 +84,7 @@ const figure = (value: DecimalInput): number | undefined => {
   return known && known > 0 ? known : undefined;
 };
 
-/** Sellers from the best to the worst; who names no figure stands last. */
+/** Sorts sellers from the best to the worst. Those that name no figure stand last. */
 export function rankSellers(quotations: readonly Quotation[], dir: ComparisonDirection, own: OwnFigures): Seller[] {
   const rows = quotations
     .filter(({ id }) => id !== LEFT_OUT)
@@ -89,7 +94,7 @@ export function rankSellers(quotations: readonly Quotation[], dir: ComparisonDir
       const total = (isOwn && figure(own.total)) || figure(totalAmount);
       return { name: id, icon, price: shown, ranked: dir === 'BUY' ? shown : total };
     });
-  // Whoever gives a coin wants the most for it; all others want to give the least.
+  // A user who gives a coin wants the most dollars for it. In all other deals, the lowest figure is the best.
   const isMostBest = dir === 'SELL_COIN';
   const worst = isMostBest ? 0 : Number.POSITIVE_INFINITY;
   rows.sort(({ ranked: one = worst }, { ranked: other = worst }) => {
@@ -100,7 +105,7 @@ export function rankSellers(quotations: readonly Quotation[], dir: ComparisonDir
   return rows.map(({ ranked, ...row }, place) => ({
     ...row,
     isBest: place === 0,
-    // Who wants more of a coin for the same dollars pays less for it.
+    // A seller who wants more of a coin for the same dollars pays less for it, so the sign turns.
     behind: ranked && best ? (100 * (dir === 'SELL' ? best - ranked : ranked - best)) / best : undefined,
   }));
 }

@@ -51,17 +51,17 @@ interface Props {
   /** "from" or "to", for tests. */
   name: string;
   title: string;
-  /** Empty before one is chosen. */
+  /** Empty before a coin is chosen. */
   coin: string;
-  /** Without it the coin can't be changed. */
+  /** Lets the user choose another coin. Absent if the coin can't be changed. */
   onCoinPress?: () => void;
   value: string;
-  /** Without it the amount is only shown. */
+  /** Called with the typed amount. Absent if the amount is only shown. */
   onChangeText?: (amount: string) => void;
   decimals?: number;
-  /** Told where it is given, also while it isn't known. */
+  /** Balance of the coin, which shows if this is set, even while the amount isn't known. */
   balance?: { available: string | undefined };
-  /** All that can be given. */
+  /** Largest amount that the user can give. */
   most?: string;
   error?: string;
 }

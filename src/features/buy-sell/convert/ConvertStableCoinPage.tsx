@@ -29,10 +29,10 @@ const styles = StyleSheet.create({ body: { paddingHorizontal: 16, gap: 12 } });
 
 const DECIMALS = 8;
 const COINS = AppConstants.usdCoins;
-/** What a dollar coin becomes unless another one is chosen. */
+/** Coin into which a dollar coin is changed, unless the user chooses another one. */
 const usualTarget = (coin: string): string => (coin === 'USD' ? 'BUSD' : 'USD');
 
-/** Changes one dollar coin into another: they are worth the same. */
+/** Page for changing one dollar coin into another. All of them are worth the same. */
 export default function ConvertStableCoinPage() {
   const $st = useStr();
   const api = useTradeAPI();
@@ -48,7 +48,7 @@ export default function ConvertStableCoinPage() {
     navigate(MainRouterName.ChooseAsset, {
       coins: COINS,
       chosen: side === 'from' ? from : to,
-      // Whoever chooses the coin on the other side wants the two exchanged.
+      // A user who chooses the coin of the other side wants the two to change places.
       onSelect: (coin) =>
         setPair((pair) => {
           const other = side === 'from' ? 'to' : 'from';

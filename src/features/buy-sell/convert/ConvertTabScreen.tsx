@@ -25,7 +25,10 @@ const createStyles = (theme: Theme) =>
     text: { flexShrink: 1, fontSize: 13, lineHeight: 19, color: theme.primary },
   });
 
-/** Dollar coins aren't traded for each other here: they are worth the same. */
+/**
+ * Link to the page that changes dollar coins into each other. They aren't traded in this form, as they are worth the
+ * same.
+ */
 function EvenCoinsLink({ coin }: { coin: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -46,7 +49,7 @@ function EvenCoinsLink({ coin }: { coin: string }) {
   );
 }
 
-/** Converts a coin into whatever has a market with it. */
+/** Form that converts a coin into any coin that has a market with it. */
 export function ConvertForm({ initial, onSuccess }: { initial: SwapPair; onSuccess?: (deal: SwapDeal) => void }) {
   const $st = useStr();
   const form = useSwapForm(initial);

@@ -10,7 +10,7 @@ import { useSwapOrder } from './useSwapOrder';
 
 const DOLLAR = 'USD';
 
-/** Sells a coin for dollars. */
+/** Tab for selling a coin for dollars. */
 export default function SellTabScreen() {
   const $st = useStr();
   const form = useSwapForm({ from: 'BTC', to: DOLLAR });

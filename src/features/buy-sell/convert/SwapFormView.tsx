@@ -41,12 +41,12 @@ interface Props {
   isBusy: boolean;
   onSubmit: () => void;
   onChooseFrom: () => void;
-  /** Without it the coin that comes is always the same. */
+  /** Lets the user choose the coin that they get. Absent if that coin is always the same. */
   onChooseTo?: () => void;
   children?: ReactNode;
 }
 
-/** What is given, what comes for it, and what it costs. */
+/** Form for selling or converting a coin: what the user gives, what they get, and what that costs. */
 export function SwapFormView({ form, title, submit, isBusy, onSubmit, onChooseFrom, onChooseTo, children }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -1,5 +1,5 @@
 export const convertIds = {
-  /** Of the coin given ("from") and the one that comes ("to"). */
+  /** Coin that the user gives ("from"), or the one that they get ("to"). */
   coin: (side: string) => `convert-coin-${side}`,
   amount: (side: string) => `convert-amount-${side}`,
   available: 'convert-available',
@@ -7,7 +7,7 @@ export const convertIds = {
   exchange: 'convert-exchange',
   evenCoins: 'convert-even-coins',
   submit: 'convert-submit',
-  /** "buy", "deposit" or "receive". */
+  /** Way to get more of a coin: "buy", "deposit" or "receive". */
   addFunds: (way: string) => `convert-add-funds-${way}`,
   order: 'convert-order',
   orderStatus: 'convert-order-status',

@@ -74,7 +74,7 @@ function Ways({ ways, onClose }: { ways: readonly Way[]; onClose: () => void }) 
   );
 }
 
-/** Ways to get more of a coin. */
+/** Opens a sheet with ways to get more of a coin. */
 export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void } {
   const $st = useStr();
   const sheet = useSheetWithUI();
@@ -83,7 +83,10 @@ export function useAddFundsSheet(): { showAddFundsSheet: (coin: string) => void 
   const { showDepositSheet } = useDepositWithdrawSheet();
   const whenVerified = useKycGate();
 
-  /** The address of another coin would lose what is sent there: only for dollars USDT will do. */
+  /**
+   * Opens the page with the deposit address of a coin. Coins that are sent to the address of another coin are lost, so
+   * only dollars are replaced by USDT.
+   */
   const receive = async (coin: string) => {
     const currentCoin = coin === DOLLAR ? 'USDT' : coin;
     try {

@@ -11,7 +11,10 @@ import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { namedCoin } from '../assets/coinNames';
 import { sellableAssets } from '../assets/sellableAssets';
 
-/** What the user has most of among some coins; nothing while that isn't known, or isn't wanted. */
+/**
+ * The one among some coins that is worth most in the user's balance. Undefined while that isn't known, or without
+ * `coins`.
+ */
 function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefined {
   const apiKey = useApiKey();
   const balances = useBalanceByAPIKey(coins && apiKey)?.trade.balances;
@@ -20,15 +23,18 @@ function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefi
   return sellableAssets(named, balances, true).find(({ available }) => new SafeDecimal(available).gt(0))?.coin;
 }
 
-/** A form that changes one coin into another, with the prices and the balance of now while its page is in front. */
+/** Form that changes one coin into another, with current prices and the current balance while its page is in front. */
 export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
   const [pair, actions] = useSwapCoinPair({ initialFrom, initialTo });
   const asked = useRouteParams<{ from?: string | null; to?: string | null }>();
   const [taken, take] = useState<object>();
-  /** Comes for what the user has most of, as long as nobody has said what is given. */
+  /**
+   * Coin that the user wants to get, as long as nobody has said what they give. The coin that is worth most in their
+   * balance is then given for it.
+   */
   const [wanted, setWanted] = useState(initialTo);
   if (asked !== taken) {
-    // Each visit that names coins has them, once: what people choose afterwards stays.
+    // Coins that a visit names are taken once. What the user chooses afterwards stays.
     take(asked);
     if (asked.from || asked.to) {
       actions.updateSwap({ from: asked.from ?? undefined, to: asked.to ?? undefined });

@@ -42,7 +42,7 @@ function OrderList({ orders }: { orders: LiveData<readonly HistoryOrder[]> }) {
   );
 }
 
-/** The same answer stays the same list: only what has changed is drawn again. */
+/** Orders as the list shows them. The same answer gives the same list, so that only changes are drawn again. */
 function useShown<T>(
   orders: LiveData<readonly T[]>,
   toShown: (order: T) => HistoryOrder,
@@ -73,7 +73,7 @@ function BuyList() {
   return <OrderList orders={useShown(orders, (order) => purchase(order, texts, $st))} />;
 }
 
-/** Every purchase, sale and conversion, with those that are still under way. */
+/** Page with all purchases, sales and conversions, also those that are still under way. */
 export default function ConvertHistoryPage() {
   const $st = useStr();
   return (

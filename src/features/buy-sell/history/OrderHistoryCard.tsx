@@ -33,7 +33,10 @@ const createStyles = (theme: Theme) =>
     idText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: theme.accent },
   });
 
-/** Payments from linked bank accounts have further states: the bank has the order. */
+/**
+ * How the states of an order look. All other states count as pending: payments from linked bank accounts have some for
+ * orders that the bank has.
+ */
 const STATES: Partial<Record<string, { icon: IconName; text: MessageKey; color: 'increase' | 'errorText' }>> = {
   success: { icon: 'success', text: 'convert_history_done', color: 'increase' },
   fail: { icon: 'failure', text: 'convert_history_failed', color: 'errorText' },
@@ -72,7 +75,7 @@ function OrderId({ id }: { id: string }) {
   );
 }
 
-/** A purchase, sale or conversion: what was given, what came, and how it stands. */
+/** Card of a purchase, sale or conversion: what the user gave, what they got, and its state. */
 export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { order: HistoryOrder }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -48,7 +48,7 @@ it('a purchase by card names what the card paid, its fee and what arrived', () =
     // Some services name what was paid.
     ['40 USD', '1 USD', '39 USD'],
     ['97.50 USD', undefined, undefined],
-    // Its payment isn't known.
+    // The payment of this purchase isn't known.
     ['39 USD', undefined, undefined],
   ]);
 });

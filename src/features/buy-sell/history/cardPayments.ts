@@ -6,15 +6,15 @@ import type { USDHistoryRecord } from '@/lib/trade/dollarMoves';
 import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 
 export interface PaidPurchase extends BuyCryptoOrderRecord {
-  /** The payment by card that brought its dollars. */
+  /** Payment by card that has brought the dollars for this purchase. */
   cardPayment?: USDHistoryRecord;
 }
 
 const isByCard = ({ channel }: BuyCryptoOrderRecord): boolean => channel === PaymentMethodChannel.BALANCE_CARD_CHECKOUT;
 
 /**
- * Purchases name the dollars that came from a card, not what it paid. The payment is the latest one before them with the
- * same dollars. Both lists have the newest first.
+ * Finds the payment by card for each purchase. A purchase names the dollars that came from the card, not what the card
+ * paid: the payment is the latest one before the purchase with the same dollars. Both lists have the newest first.
  */
 export function withCardPayments(
   orders: readonly BuyCryptoOrderRecord[],
@@ -33,7 +33,10 @@ export function withCardPayments(
   });
 }
 
-/** The purchases that are read, with the payments by card. Without those they stand as their service tells them. */
+/**
+ * Adds the payments by card to the purchases that are read. If the payments can't be read, the purchases stay as the
+ * service tells them.
+ */
 export const joinCardPayments = (
   read: Observable<readonly BuyCryptoOrderRecord[]>,
 ): Observable<readonly PaidPurchase[]> =>

@@ -11,27 +11,27 @@ import { PAYMENT_NAMES } from '../buy/payments';
 import { conversionDeal, type Deal, purchaseDeal } from '../dealCost';
 import type { PaidPurchase } from './cardPayments';
 
-/** An order as its history shows it, whatever it was. */
+/** Purchase, sale or conversion, as the history shows it. */
 export interface HistoryOrder {
   id: string;
   status: string;
-  /** Of coins: "USD" and "BTC". */
+  /** Coin that the user gives, such as "USD". `to` is the one that they get. */
   from: string;
   to: string;
   given: string;
-  /** Of a payment by card that is complete: what it cost, and the dollars that came of it. */
+  /** Fee of a payment by card that is complete. `arrived` is what the payment has brought in dollars. */
   cardFee?: string;
   arrived?: string;
-  /** What is expected, until the order has ended. */
+  /** Amount that the user gets. Until the order has ended, it is the expected one. */
   received: string;
-  /** What it came to, once it is done. */
+  /** What the order has cost and brought, once it is done. */
   deal?: Deal;
-  /** Why it failed. */
+  /** Why the order failed. */
   reason?: string;
   isRefusedByBank?: boolean;
   createdAt?: number;
   endedAt?: number;
-  /** Of purchases. */
+  /** Way in which a purchase was paid. This field and the next ones are absent for sales and conversions. */
   payment?: string;
   freeAt?: number;
   account?: string;
@@ -72,7 +72,7 @@ function achCause(failReason: string | undefined): string {
   }
 }
 
-/** What a bank says, in the words that the configuration has for it. */
+/** Explains what a bank says, in the configuration's words if it has some. */
 function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Translate): string {
   if (!cause) return $st('swap_history_fail_tips');
   const known = texts.cardAsyncFailReason?.[cause];
@@ -84,9 +84,9 @@ function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Transl
 
 const NAMES: Partial<Record<string, (typeof PAYMENT_NAMES)[keyof typeof PAYMENT_NAMES]>> = PAYMENT_NAMES;
 const { BALANCE, ACH, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER } = PaymentMethodChannel;
-/** The dollars come to the balance first, and stay there when the purchase fails. */
+/** Ways to pay that bring the dollars to the balance first. If the purchase fails, the dollars stay there. */
 const PAID_OUTSIDE: readonly (string | undefined)[] = [BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT];
-/** Paid inside the app: such purchases name no account. */
+/** Ways to pay inside the app. Such purchases name no bank account. */
 const OWN_WAYS: readonly (string | undefined)[] = [BALANCE, ...PAID_OUTSIDE];
 
 export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): HistoryOrder {

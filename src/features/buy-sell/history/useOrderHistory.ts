@@ -6,7 +6,7 @@ import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
 
 const ASK_EVERY = 3000;
 
-/** Orders of one history as they stand now: asked for again as long as one of them is under way. */
+/** Current orders of one history. They are read again and again as long as one of them is under way. */
 export const useOrderHistory = <T extends { status: string }>(name: string, read: () => Observable<readonly T[]>) =>
   useOwnLive(['one-step orders', name], (reloads) => {
     let isPending = false;

@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     scene: { backgroundColor: 'transparent' },
   });
 
-/** For people who have crypto elsewhere. */
+/** Link for users who have crypto elsewhere, and can receive it here. */
 function ReceiveTip({ page }: { page: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -37,11 +37,11 @@ function useModeColor(): (name: string) => string {
 
 interface Props extends Pick<MaterialTopTabBarProps, 'state' | 'navigation'> {
   onOpen?: (name: string) => void;
-  /** At the end of the row. */
+  /** Shown at the end of the row. */
   children?: ReactNode;
 }
 
-/** Buy, Sell and Convert, for top-tab navigators. */
+/** Row with the tabs Buy, Sell and Convert, for top-tab navigators. */
 export function PillTabs({ state, navigation, onOpen, children }: Props) {
   const styles = useStyle(createStyles);
   const colorOf = useModeColor();

@@ -19,7 +19,9 @@ const createStyles = (theme: Theme) =>
     text: { flexShrink: 1, fontSize: 13, lineHeight: 19, color: theme.primary },
   });
 
-/** What a coin earns when it is staked, and for how long. Nothing for a coin that can't be. */
+/**
+ * Link that tells what a coin earns when it is staked, and for how long. It is missing for coins that can't be staked.
+ */
 export function StakingLink({ coin }: { coin: string }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

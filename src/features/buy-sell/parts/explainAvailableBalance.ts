@@ -1,7 +1,7 @@
 import { $st } from '@/core/i18n/translate';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 
-/** Why a form offers less of a coin than people own. */
+/** Explains why a form offers less of a coin than the user owns. */
 export const explainAvailableBalance = (): void =>
   void SingleAlert({
     title: $st('sell_crypto_available_balance_mean_why'),

@@ -101,7 +101,10 @@ interface Props {
   receivedCoin: string;
 }
 
-/** A new bot, where nobody's has earned with the coin: where none would have, there is no card. */
+/**
+ * Suggests a new bot if nobody's bot has earned with the coin. If a new one wouldn't have earned either, there is no
+ * card.
+ */
 function ProposedBot({ fromPage, receivedCoin }: Props) {
   const proposal = useMemo(() => proposeGrid(receivedCoin), [receivedCoin]);
   const grid = useLatest(proposal, receivedCoin);
@@ -111,7 +114,7 @@ function ProposedBot({ fromPage, receivedCoin }: Props) {
 const reportCopy = (fromPage: Props['fromPage']) => (symbol: string) =>
   void ReportManager.report(COPIES[fromPage], { symbol });
 
-/** Bots that put a coin to work which has just been bought. */
+/** Suggests bots for a coin that the user has just got. */
 export function BotsView(props: Props) {
   const { isV1 } = useUserVersion();
   if (isV1) return null;

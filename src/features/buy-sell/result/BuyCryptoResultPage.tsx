@@ -39,7 +39,7 @@ function fontSizeOf({ length }: string): number {
   return length > 12 ? 28 : 36;
 }
 
-/** What came of an order that changed coins in one step, and what can be done with them. */
+/** Page with the result of a purchase, sale or conversion, and with what the user can do with the new coins. */
 export default function BuyCryptoResultPage() {
   const {
     receivedCoin = '',

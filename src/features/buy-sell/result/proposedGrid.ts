@@ -14,14 +14,14 @@ export interface ProposedGrid {
   backTest: BackTest;
 }
 
-/** A grid only suggests itself when it would have earned in the last days. */
+/** Best backtest of a grid over the last days. Undefined if the grid wouldn't have earned: then it isn't suggested. */
 function gainOf(strategy: AIStrategy | undefined): BackTest | undefined {
   const tests = strategy?.options?.filter(({ period }) => period === PROPOSED_DAYS) ?? [];
   const [best] = tests.sort((one, other) => new SafeDecimal(other.annualized).comparedTo(one.annualized ?? 0));
   return best && new SafeDecimal(best.annualized).gt(0) ? best : undefined;
 }
 
-/** A grid for a coin that somebody has just got: against dollars if there is one, else against USDT. */
+/** Suggests a grid for a coin that the user has just got: against dollars if there is one, or else against USDT. */
 export function proposeGrid(coin: string): Observable<ProposedGrid | undefined> {
   const ask = (pair: PairName) =>
     requireAIStrategyWithSymbol(ExchangeID.VURUDUZ2, pair.base, pair.quote).pipe(

@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
 const { NULL, BASE, PRO } = EBuySellView;
 const KEY = LocalStorageKey.SWAP_PAGE_SWATCH_SELECTED_CACHE;
 
-/** The view that the latest visit asked for, until the user changes it: the next visit finds it again. */
+/** View that the latest visit has asked for, until the user changes it. The next visit begins with it again. */
 function useView(): [view: EBuySellView, change: (view: EBuySellView) => void] {
   const { viewType, routeId } = useRouteParams<'BUY_SELL'>();
   const [visit, setVisit] = useState<number>();
@@ -58,7 +58,10 @@ function useView(): [view: EBuySellView, change: (view: EBuySellView) => void] {
   return [view, setView];
 }
 
-/** Drawn from the first visit on. What was typed there is still there when people come back; until then it rests. */
+/**
+ * Draws a view from its first visit on, so that what the user has typed is still there when they come back. While it is
+ * hidden, it rests.
+ */
 function KeptView({ isShown, children }: { isShown: boolean; children: ReactNode }) {
   const styles = useStyle(createStyles);
   const [wasShown, setShown] = useState(isShown);
@@ -85,7 +88,10 @@ function Header({ title, action, onPress }: { title: string; action: string; onP
   );
 }
 
-/** Counts them: what one user has typed is nothing for the next. Visitors who sign in go on with what they have. */
+/**
+ * Counts the sign-outs, so that the next user doesn't find what the last one has typed. Visitors who sign in keep what
+ * they have.
+ */
 function useSignOuts(): number {
   const [count, setCount] = useState(0);
   useEffect(() => onSignOut(() => setCount((before) => before + 1)), []);

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     head: { marginBottom: 8, fontSize: 15, lineHeight: 22, color: theme.accent },
   });
 
-/** What is still missing of a coin: some may have arrived since the page was opened. */
+/** Amount of a coin that is still missing: some may have arrived since the page was opened. */
 function useMissing(coin: string, missingAtFirst: string | undefined): SafeDecimal | undefined {
   const available = useCoinBalance(coin)?.available;
   const [before, setBefore] = useState(available);
@@ -32,7 +32,7 @@ function useMissing(coin: string, missingAtFirst: string | undefined): SafeDecim
     : new SafeDecimal(missingAtFirst).add(before ?? 0).sub(available ?? 0);
 }
 
-/** For whoever has too little of a coin: how much is missing, and the ways to get it. */
+/** Page for users who have too little of a coin: how much is missing, and the ways to get it. */
 export default function TradingBNEHelp() {
   const { lackingCount, quote = 'USDT' } = useRouteParams<'TradingBNEHelp'>();
   const styles = useStyle(createStyles);

@@ -77,7 +77,7 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   );
 }
 
-/** The user's coins that can be changed into one that they have too little of. */
+/** Page with the user's coins that can be changed into one of which they have too little. */
 export default function TradingBNESwapList() {
   const { quote = 'USDT' } = useRouteParams<'TradingBNESwapList'>();
   const styles = useStyle(createStyles);
@@ -85,7 +85,7 @@ export default function TradingBNESwapList() {
   const markets = useExchangeSymbolData();
   const { data, ...state } = useSpotBalances();
   const coins = useMemo(() => data && markets && swappableCoins(data, quote, markets), [data, markets, quote]);
-  // Prices move all the time: rows change places only when there are others.
+  // Prices move all the time, so the rows keep their places until a coin comes or goes.
   const [order, setOrder] = useState<readonly string[]>([]);
   const bases = coins?.map(({ market }) => market.base) ?? [];
   if (bases.length !== order.length || bases.some((base) => !order.includes(base))) setOrder(bases);

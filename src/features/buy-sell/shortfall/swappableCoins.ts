@@ -4,7 +4,7 @@ import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** In dollars. Less isn't worth the way. */
+/** Coins that are worth less than this, in dollars, aren't offered: they aren't worth the way. */
 const SMALL = 10;
 
 export interface SwappableCoin {
@@ -15,7 +15,7 @@ export interface SwappableCoin {
 
 type Balance = Pick<BalanceCurrencyRow, 'base' | 'fullName' | 'available' | 'USDPrice'>;
 
-/** What the user can change into a coin that they have too little of, the dearest first. */
+/** Coins that the user can change into one of which they have too little, the most valuable first. */
 export function swappableCoins(balances: readonly Balance[], quote: string, markets: SymbolData): SwappableCoin[] {
   return balances
     .flatMap(({ base, fullName, available, USDPrice }) => {

@@ -116,7 +116,7 @@ const CoinRow = memo(function CoinRow({ coin, isTicked, onPress }: RowProps) {
 
 const NAMED = 3;
 
-/** Whatever is worth most is named: nobody gives it away among others unseen. */
+/** Names the most valuable coins, so that nobody gives one away among others without seeing it. */
 function namesOf(coins: readonly SmallCoin[], $st: Translate): string {
   const names = coins.map(({ baseDisplay }) => baseDisplay);
   const count = names.length - NAMED;
@@ -124,7 +124,7 @@ function namesOf(coins: readonly SmallCoin[], $st: Translate): string {
   return count > 0 ? $st('small_coins_more', { coins: first, count }) : first;
 }
 
-/** Changes what the ticked coins are worth now. */
+/** Changes the ticked coins into USDT, at what they are worth now. */
 function useSmallSwap(sum: SmallSum, onDone: () => void) {
   const $st = useStr();
   const api = useTradeAPI();
@@ -231,7 +231,7 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
   );
 }
 
-/** Changes many balances into USDT at once, each to its last digit. */
+/** Page that changes many balances into USDT at once, each to its last digit. */
 export default function AssetSwapPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -25,7 +25,7 @@ const createStyles = (theme: Theme) =>
     got: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
   });
 
-/** What each coin of one conversion brought. */
+/** Page with what each coin of one conversion has brought. */
 export default function AssetSwapRecordDetailsPage() {
   const styles = useStyle(createStyles);
   const { coins = [], title } = useRouteParams<'AssetSwapRecordDetails'>();

@@ -42,10 +42,13 @@ const createStyles = (theme: Theme) =>
   });
 
 const PERIOD = 60 * 86_400_000;
-/** The clock of the exchange is only known about: what has just been changed must not lie behind the end. */
+/**
+ * How far into the future the app asks for records (ms). The exchange's clock isn't known exactly, and what has just
+ * been changed has to be among them.
+ */
 const AHEAD = 3_600_000;
 
-/** What was changed in the last 60 days. */
+/** Small balances that the user has changed in the last 60 days. */
 function useSwapRecords() {
   const api = useTradeAPI();
   return useOwnLive('small balances', (reloads) =>
@@ -79,7 +82,7 @@ function RecordRow({ record }: { record: SwapRecord }) {
   );
 }
 
-/** When small balances were changed, and what they brought. */
+/** Page that lists when small balances were changed, and what they brought. */
 export default function AssetSwapRecordsPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -4,7 +4,7 @@ import type { SwapRecordCoin } from '@/lib/trade/api/oneStepOrders';
 import { SMALL_BALANCE_FEE } from '@/lib/trade/wireOneStep';
 
 export const TARGET = 'USDT';
-/** They aren't changed here: one is what comes, the other goes to a bank. */
+/** Coins that aren't changed here: USDT is what the user gets, and US dollars go to a bank. */
 const DOLLARS: readonly string[] = ['USD', TARGET];
 const DECIMALS = 8;
 
@@ -23,23 +23,23 @@ export const convertibleCoins = <T extends SmallCoin>(balances: readonly T[]): T
         one.base.localeCompare(other.base),
     );
 
-/** In dollars. "Select all" leaves what is worth more: people press it to tidy up. */
+/** "Select all" leaves coins that are worth this many dollars or more: users press it to tidy up. */
 export const SMALL = 10;
 
-/** What a single press may choose. */
+/** Coins that "Select all" chooses. */
 export const smallOnes = <T extends SmallCoin>(coins: readonly T[]): T[] =>
   coins.filter((coin) => coin.USDPrice && worthOf(coin).lt(SMALL));
 
 export interface SmallSum {
-  /** The dearest first. */
+  /** Coins that are changed, the most valuable first. */
   coins: readonly SmallCoin[];
   worth: string;
   fee: string;
-  /** USDT, to the last digit. */
+  /** Amount of USDT, to the last digit. */
   received: string;
 }
 
-/** What some coins bring together. Each is cut by itself, as the exchange does it. */
+/** What some coins bring together. Each amount is cut by itself, as the exchange does it. */
 export function sumOf(coins: readonly SmallCoin[]): SmallSum {
   const part = new SafeDecimal(1).sub(SMALL_BALANCE_FEE);
   let worth = new SafeDecimal(0);
@@ -64,7 +64,10 @@ export interface SwapRecord {
 
 const TOGETHER = 60_000;
 
-/** Whatever came within a minute before the coin that opened a record belongs to it; the newest come first. */
+/**
+ * Groups coins that were changed together. Those within a minute before the coin that opened a record belong to it; the
+ * newest come first.
+ */
 export function groupRecords(coins: readonly SwapRecordCoin[]): SwapRecord[] {
   const records: { timestamp: number; coins: SwapRecordCoin[] }[] = [];
   for (const coin of coins) {
