@@ -8,7 +8,7 @@ import { expect, hold, test } from './fixtures';
 
 const press = (page: Page, id: string) => page.getByTestId(id).click();
 
-/** Opens the page of what support asks for. */
+/** Opens the page with the facts that support asks for. */
 async function openDeviceFacts(page: Page): Promise<void> {
   const version = page.getByTestId(settingsIds.deviceFact('version'));
   await hold(page, page.getByTestId(settingsIds.logo), version);

@@ -28,11 +28,11 @@ export async function typePassword(page: Page, { email, password }: User): Promi
   await page.getByTestId(signInIds.submit).click();
 }
 
-/** On the account tab. */
+/** Expects the account tab to show the user as signed in. */
 export const expectSignedIn = (page: Page, name: string) =>
   expect(page.getByTestId(walletIds.profile)).toHaveAccessibleName(`Profile of ${name}`);
 
-/** From the account tab, where it ends. */
+/** Signs out from the account tab, and ends there. */
 export async function signOut(page: Page): Promise<void> {
   await page.getByTestId(walletIds.profile).click();
   await page.getByTestId(settingsIds.signOut).click();
@@ -47,7 +47,10 @@ export async function signIn(page: Page, user: User = READY_ACCOUNT): Promise<vo
   await expectSignedIn(page, user.email);
 }
 
-/** Ends the sign-in as from elsewhere, on an open page, and leaves the sign-in that is asked for: 'back' shows what waits. */
+/**
+ * Ends the sign-in from elsewhere, while a page is open. Leaves the sign-in page that the app then opens: "back" shows
+ * the page that waits below it.
+ */
 export async function backAfterSignInEnded(
   page: Page,
   sandbox: TestSandbox,

@@ -34,7 +34,7 @@ async function signInEarly(page: Page, sandbox: TestSandbox): Promise<string> {
   return accessToken;
 }
 
-/** Lets the page's time pass until the app has checked so often how the move goes. */
+/** Lets the page's time pass until the app has asked `count` times how the move goes. */
 const passChecks = (page: Page, sandbox: TestSandbox, count: number) =>
   expect(async () => {
     await page.clock.fastForward(1000);
@@ -102,7 +102,10 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-/** Signs Ann in, who had bots of these types before her account moved: their money came back as coins. Answers what she has. */
+/**
+ * Signs Ann in, who had bots of these types before her account moved: their money came back as coins. Answers a
+ * function that reads her balance of a coin.
+ */
 async function signInMoved(page: Page, sandbox: TestSandbox, types: string[], savings: string) {
   const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: savings } });
   for (const type of types) {
@@ -133,7 +136,7 @@ async function setUpAgain(
   await expect(page.getByTestId(field)).not.toHaveValue('');
   // Only once the minimum is known does the form fit the earlier amount to it.
   await expect(page.getByText(/^Minimum \d/)).toBeVisible();
-  // The page may still count the money of the bot before it.
+  // The page may still count the money that the bot before it has taken.
   const dollars = Math.floor(await balanceOf('USDT')).toLocaleString('en-US');
   await expect(page.getByText(new RegExp(`^${dollars}(\\.\\d+)? USDT$`)).first()).toBeVisible();
   await look();
@@ -199,7 +202,7 @@ for (const [type, name, opens, first, other] of [
     await page.getByTestId(other).last().click();
     await expect(page.getByTestId(opens)).toContainText(other.slice(-3));
     await expect(invest).toHaveValue('');
-    // What people enter themselves stays.
+    // An amount that the user has entered stays when the coin changes.
     await invest.fill('1500');
     await page.getByTestId(arbitrageIds.gapLimit).fill('0.3');
     await page.getByTestId(opens).click();

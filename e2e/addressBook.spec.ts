@@ -100,7 +100,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
   test('coins go to the whitelist alone, once that is switched on with codes', async ({ page, sandbox, shot }) => {
     const toast = page.getByTestId(overlayIds.toast);
     const whitelistOnly = page.getByTestId(addressIds.whitelistOnly);
-    // The whitelist beside it can have it, too.
+    // The whitelist beside the list can have the address, too.
     const saved = (name: string) => page.getByTestId(addressIds.saved(name)).first();
     const choose = async (name: string, action: string) => {
       await saved(name).click();
@@ -195,7 +195,7 @@ test.describe('address book', { tag: '@address-book' }, () => {
     await page.getByTestId(addressIds.action('withdraw')).click();
     await expect(onTop(page, coinIds.address)).toHaveValue(SHARED);
     await expect(page.getByTestId(transferIds.memo)).toHaveValue('77');
-    // Chosen again, it replaces what was typed since.
+    // An address that is chosen again replaces what was typed since.
     await page.getByTestId(coinIds.address).fill(FRIEND);
     await page.getByTestId(transferIds.addressBook).click();
     await page.getByTestId(addressIds.saved('Exchange')).click();

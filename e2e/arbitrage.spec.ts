@@ -47,7 +47,7 @@ test.describe('a new arbitrage bot', { tag: '@arbitrage' }, () => {
   test('is margined in its coin, and paid with another stable coin', async ({ page, sandbox }) => {
     await signInToForm(page, sandbox, 'ETH');
     await page.getByRole('tab', { name: 'Coin-margined' }).click();
-    // Whoever has come for one coin stays with it.
+    // A form that was opened for one coin keeps it.
     await expect(page.getByTestId(ids.coin)).toHaveText('ETH');
     await expect(page.getByText('whole contracts of $10 each')).toBeVisible();
     await page.getByTestId(ids.coin).click();

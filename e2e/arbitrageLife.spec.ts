@@ -16,14 +16,17 @@ const FUNDS = 10_000;
 const FUNDING_EVERY = 8 * HOUR;
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
 
-/** Ann, who has 10,000 USDT; each funding brings her a thousandth of her contracts. Answers what she has free of a coin. */
+/**
+ * Sets up Ann, who has 10,000 USDT; each funding brings her a thousandth of her contracts. Answers a function that
+ * reads her available balance of a coin.
+ */
 async function startAnn(sandbox: TestSandbox): Promise<(coin: string) => Promise<number>> {
   await sandbox.command('funding', { symbol: 'BTC.SWAP/USDT', rate: '0.001' });
   const { refreshToken } = await sandbox.command('accounts', { ...ANN, balances: { USDT: String(FUNDS) } });
   const balances = `${servicePath('balanceApiHost')}/full_balance/`;
   const tokens = `${servicePath('accountServiceHost')}/account/refresh_access_token`;
   return async (coin) => {
-    // Hours pass between two questions, and the token of the first is worth nothing by then.
+    // Hours pass between two readings, and the token of the first is worth nothing by then.
     const fresh = await call(sandbox, tokens, { body: { refresh_token: refreshToken } });
     const { data } = await call(sandbox, balances, { method: 'GET', headers: bearer(fresh.data.data.token) });
     return Number(data.trade.currencies[coin]?.free ?? 0);
@@ -72,7 +75,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   await page.getByTestId(botIds.amount).fill('1500');
   await confirm(page);
   await expect(work).toContainText('Adding investment');
-  // That can take days.
+  // Adding can take days: the card's buttons stay free meanwhile.
   for (const button of [botIds.stop, botIds.detail]) await page.getByTestId(button).click({ trial: true });
   await shot('arbitrage-adds');
   await settle();
@@ -87,7 +90,7 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   const invested = Number((await textOf(page.getByTestId(ids.invested))).replace(',', ''));
   expect(await freeOf('USDT')).toBeCloseTo(FUNDS - invested, 1);
 
-  // Its contracts need all the margin that they have: the fees can go once there is more.
+  // The bot's contracts need all the margin that they have: the fees can go once there is more.
   await openOperation(page, 'margin');
   const liquidation = page.getByTestId(ids.liquidation);
   await expect(liquidation).toContainText('USDT');
@@ -118,8 +121,8 @@ test('a bot waits for its gap, earns, grows and shrinks, and gives everything ba
   expect(came / Number(said.replace(/[^\d.]/g, ''))).toBeCloseTo(1, 3);
   await page.getByTestId(botIds.history).click();
   await shot('arbitrage-closed');
-  // What the app tells of the bot is what the account has got, to the last digit that it shows.
-  // Counted in the ledger's smallest unit, and cut like all figures of a card.
+  // The card must tell what the account has got, to the last digit that it shows. This is counted in the ledger's
+  // smallest unit, and cut like all figures of a card.
   const units = Math.round(((await freeOf('USDT')) - FUNDS + 60_000 * (await freeOf('BTC'))) * 1e8);
   const places = Math.abs(units) >= 1e8 ? 2 : 4;
   const cut = Math.trunc(units / 10 ** (8 - places)) / 10 ** places;

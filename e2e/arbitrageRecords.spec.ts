@@ -19,11 +19,11 @@ const ORDERS = `${servicePath('tradeServiceHost')}/orders`;
 const fees = (page: Page) => page.getByTestId(ids.income(FSAIncomeType.fundingFee));
 const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
 
-/** For the start of a test: the last fees have just been paid, and none come between two looks. */
+/** Lets a test start just after the last fees were paid, so that none come between two looks. */
 const passFunding = (advance: (ms: number) => Promise<void>) =>
   advance(EIGHT_HOURS - (Date.now() % EIGHT_HOURS) + MINUTE);
 
-/** Bots that have worked for days, each with one that has ended. */
+/** Makes a bot that has worked for days, and one that has ended. */
 async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: string; closed: string }> {
   await setArbitragePrices(sandbox);
   // Left to themselves, the sellers of a contract pay on some days.
@@ -35,7 +35,7 @@ async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: 
   return { running: made.running[0], closed: made.closed[0] };
 }
 
-/** 4.3 may read "4.30". */
+/** An amount as the app may write it: 4.3 can read "4.30". */
 const withZeros = (amount: number): RegExp => new RegExp(`${String(amount).replace('.', '\\.')}\\.?0* USDT`);
 
 test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
@@ -53,7 +53,7 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
     await cardOf(page, running).getByTestId(botIds.detail).click();
     await expect(fees(page).first()).toBeVisible();
     await expect(fees(page).first()).toContainText('+0.');
-    // A hundredth of the position, instead of a ten-thousandth.
+    // The next fee is a hundredth of the position, instead of a ten-thousandth.
     await advance(EIGHT_HOURS);
     await expect(fees(page).first()).toContainText(/\+[12]\d\.\d+ USDT\d{3}\.\d\d% annualized/);
     await page.getByRole('tab', { name: 'In percent' }).click();
@@ -82,7 +82,7 @@ test.describe('arbitrage bots', { tag: '@arbitrage' }, () => {
       times: 1,
     });
     await cardOf(page, closed).last().getByTestId(botIds.detail).click();
-    // Not one of a page beneath, which nobody can reach.
+    // A button's role finds only the one in front, not that of a page beneath, which nobody can reach.
     await page.getByRole('button', { name: "That didn't load" }).click();
     await expect(page.getByTestId(ids.income(FSAIncomeType.closePosition))).toContainText('Out');
   });

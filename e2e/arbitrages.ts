@@ -6,7 +6,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, type TestSandbox } from './fixtures';
 
-/** The contracts bring half a percent, or a tenth, more than their coins cost. */
+/** Sets prices at which the contracts bring half a percent, or a tenth, more than their coins cost. */
 export async function setArbitragePrices(sandbox: TestSandbox): Promise<void> {
   for (const [symbol, price] of Object.entries({
     'BTC/USDT': '60000',
@@ -18,7 +18,7 @@ export async function setArbitragePrices(sandbox: TestSandbox): Promise<void> {
   }
 }
 
-/** From the ranking of funding rates to the form of a coin. */
+/** Leads from the ranking of funding rates to the form of a coin. */
 export async function openArbitrageForm(page: Page, coin: string): Promise<void> {
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByTestId(marketIds.tab('rank')).click();

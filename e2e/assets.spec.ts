@@ -14,9 +14,9 @@ import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
 
-/** Free coins, an open order, a grid, a portfolio and a recurring buy. */
+/** Sets up a user with free coins, an open order, a grid, a portfolio and a recurring buy. */
 async function openOwner(sandbox: TestSandbox): Promise<Record<'grid' | 'basket' | 'recurring', string>> {
-  // A grid or a portfolio that trades meanwhile would move what is counted.
+  // Prices stand still: a grid or a portfolio that trades meanwhile would move what is counted.
   for (const [coin, price] of Object.entries({ BTC: '60000', ETH: '3000', SOL: '150', LTC: '80' })) {
     await sandbox.command('prices', { symbol: `${coin}/USDT`, price });
   }
@@ -49,7 +49,7 @@ for (const theme of ['light', 'dark'] as const) {
             cents(page, id),
           ),
         );
-        // Each is cut to the cent.
+        // Each amount is cut to the cent.
         const sum = places.reduce((all, place) => all + place, 0);
         expect(Math.abs((total ?? 0) - sum)).toBeLessThanOrEqual(3);
       }).toPass();
@@ -118,7 +118,7 @@ test('of many bots all can be seen @assets', async ({ page, sandbox }) => {
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 5000);
-    // With those of the page below.
+    // Counts the rows of the page below, too.
     await expect(bots).toHaveCount(20 + 25, { timeout: 500 });
   }).toPass();
 });
@@ -153,7 +153,7 @@ test('coins of the balance for futures come back to the spot balance, once @asse
   await confirm.dblclick();
   await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your balances show');
   await page.getByTestId(overlayIds.dialog).getByTestId(overlayIds.action(0)).click();
-  // It has left, though nobody heard of it: what is offered next is the other coin.
+  // The coin has left, though nobody heard of it: what is offered next is the other coin.
   await expect(page.getByText('You can move 100 USDT.')).toBeVisible();
   await amount.fill('40');
   await submit.click();

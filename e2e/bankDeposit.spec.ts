@@ -26,7 +26,7 @@ async function begin(page: Page, sandbox: TestSandbox): Promise<void> {
   await signIn(page, PAYER);
 }
 
-/** From the account tab to an amount that is typed, and the button pressed. */
+/** Types an amount for a deposit and presses the button. Begins on the account tab. */
 async function deposit(page: Page, keys: string): Promise<void> {
   await page.getByTestId(walletIds.action('deposit')).click();
   await way(page, 'bank').click();
@@ -35,7 +35,7 @@ async function deposit(page: Page, keys: string): Promise<void> {
   await page.getByTestId(bankPaymentIds.deposit).click();
 }
 
-/** From the page of an amount. */
+/** Expects a history without deposits. Begins on the page of an amount. */
 async function expectNoDeposits(page: Page): Promise<void> {
   await page.getByTestId(headerIds.back).click();
   await page.getByTestId(walletIds.action('deposit')).click();
@@ -134,7 +134,7 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
       button.click();
       button.click();
     });
-    // The question may still be on its way out.
+    // The question before this dialog may still be on its way out.
     const dialog = page.getByTestId(overlayIds.dialog).filter({ hasText: "can't tell" });
     await dialog.getByTestId(overlayIds.action(1)).click();
     await expect(payments(page)).toHaveCount(1);

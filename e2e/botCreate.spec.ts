@@ -27,7 +27,7 @@ async function fillIn(page: Page, fields: Partial<Record<'bottom' | 'top' | 'cou
   for (const [name, text] of Object.entries(fields)) await page.getByTestId(`grid-form-${name}`).fill(text);
 }
 
-/** A grid around the price of BTC/USD. */
+/** Fills in a grid around the price of BTC/USD. */
 async function fillByHand(page: Page, sandbox: TestSandbox): Promise<void> {
   await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
   await page.getByRole('tab', { name: 'Set up by hand' }).click();

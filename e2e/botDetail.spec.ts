@@ -78,7 +78,7 @@ test('a grid waits for its trigger price and ends by a stop-loss that was change
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(page.getByRole('alert')).toHaveText('The stop-loss price must be below the current price.');
   await field.fill('53000');
-  // Half of it are coins that cost 58,000 and more, and it buys on the way down.
+  // Half of the grid's money is in coins that cost 58,000 and more, and the grid buys on the way down.
   const outcome = page.getByText(
     /^53,000 USD, 8\.6% below the price\. If the price goes straight there, the bot ends with a loss of about [\d.]+ USD \([\d.]+%\)/,
   );
@@ -117,7 +117,7 @@ test('stopping turns all coins into one @grid-bot', async ({ page, sandbox }) =>
   await page.getByTestId(overlayIds.action(1)).click();
   await expect(cardOf(page, id)).toHaveCount(0);
   expect(await balanceOf('BTC')).toBe(0);
-  // But for what buying and selling half of it has cost.
+  // All money has come back, but for what buying and selling half of it has cost.
   expect(await balanceOf('USD')).toBeGreaterThan(0.998 * SAVINGS);
 });
 

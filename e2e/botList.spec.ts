@@ -22,10 +22,10 @@ const giveBots = (sandbox: TestSandbox, body: object): Promise<{ running: string
 const cardOf = (page: Page, id = ''): Locator => page.getByTestId(botIds.card(id));
 const profitOf = (card: Locator): Locator => card.getByTestId(botIds.totalProfit);
 
-/** "+12.3456 (+1.20%)": the amount. */
+/** The amount in a profit such as "+12.3456 (+1.20%)". */
 const amountOf = async (card: Locator): Promise<number> => Number((await textOf(profitOf(card))).split(' ')[0]);
 
-/** Rows further away aren't there yet. */
+/** Scrolls down until a row is in sight. Rows further away aren't there yet. */
 async function scrollDownTo(page: Page, row: Locator): Promise<void> {
   await page.mouse.move(200, 500);
   await expect(async () => {
@@ -80,7 +80,7 @@ test('of many bots those on the screen are drawn, and know their price @grid-bot
   const { running } = await giveBots(sandbox, { running: 40, days: 1 });
   await signIn(page);
   await openBots(page);
-  // The newest stands first.
+  // The newest bot stands first.
   await expect(profitOf(cardOf(page, running.at(-1)))).toHaveText(/%\)$/);
   expect(await cardsOf(page).count()).toBeLessThan(20);
   const oldest = cardOf(page, running[0]);
@@ -89,7 +89,7 @@ test('of many bots those on the screen are drawn, and know their price @grid-bot
     await scrollDownTo(page, oldest);
     await expect(profitOf(oldest)).toHaveText(/%\)$/, { timeout: 1000 });
   }).toPass();
-  // The way back has a place of its own: nothing of a card is under it.
+  // The button back to the top has a place of its own: nothing of a card is under it.
   const toTop = page.getByTestId(listIds.toTop);
   const list = await page.getByTestId(botIds.list).boundingBox();
   const button = await toTop.boundingBox();

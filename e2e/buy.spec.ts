@@ -40,7 +40,7 @@ async function chooseCoin(page: Page, sandbox: TestSandbox, USD = '250.55'): Pro
   await expect(page.getByTestId(buyIds.coin)).toContainText('ETH');
 }
 
-/** Up to the question. */
+/** Fills in the form, and opens the question before the order. */
 async function ask(page: Page): Promise<void> {
   await page.getByTestId(buyIds.quick('100')).click();
   await expect(figure(page, 'get')).toContainText(/\d/);
@@ -199,7 +199,7 @@ test('whoever has left the page asks nobody for prices @buy', async ({ page, san
   const asked = () => callsOf(sandbox, PRICE_COMPARISON_PATH);
   await expect.poll(asked).toBeGreaterThan(0);
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
-  // The last question may still be on its way.
+  // The last request may still be on its way.
   await advance(6000);
   const before = await asked();
   for (const _ of 'abc') await advance(6000);

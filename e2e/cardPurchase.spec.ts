@@ -20,7 +20,7 @@ const account = BUYER.email;
 const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
 const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
 
-/** Where the keyboard begins on a small phone. */
+/** Height at which the keyboard begins on a small phone. */
 const KEYBOARD_TOP = 300;
 
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
@@ -32,7 +32,7 @@ const openForm = (page: Page) => page.getByTestId(navigationIds.tab('BUY_SELL'))
 const sent = async (sandbox: TestSandbox, path: string) =>
   (await sandbox.requests()).filter((request) => request.method === 'POST' && request.path === path).length;
 
-/** Somebody without dollars, in front of the form. */
+/** Opens the form for a new user, who has no dollars unless `balances` says so. */
 async function open(page: Page, sandbox: TestSandbox, balances = { USD: '0' }): Promise<void> {
   await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances });
   // The exchange buys once more each time that a purchase is registered: no test passes if the app does so twice.
@@ -55,7 +55,7 @@ async function ask(page: Page): Promise<void> {
   await page.getByTestId(cardIds.cvv).fill('123');
 }
 
-/** A card pays for 100 dollars of the coin, up to the press that charges it. */
+/** Fills in a payment by card for 100 dollars of the coin, up to the press that charges the card. */
 async function payByCard(page: Page, sandbox: TestSandbox, payment: object = {}): Promise<void> {
   await open(page, sandbox);
   await sandbox.command('cards', { account });
@@ -146,7 +146,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await sandbox.command('faults', { method: 'POST', path: REGISTER, kind: 'refuse', code: -1, times: 1 });
     await confirm(page).click();
     await page.getByTestId(cardIds.hide).click();
-    // Payments with a verified card are easier.
+    // The app offers to verify the card: payments with a verified one are easier.
     await expect(page.getByText('Send photos of your card to verify it.')).toBeInViewport();
     await shot('buy-card-check');
     await page.getByTestId(overlayIds.action(0)).last().click();
@@ -259,7 +259,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       expect(await sent(sandbox, REGISTER)).toBe(0);
       await page.goto('/');
       await openForm(page);
-      // Whoever hasn't chosen how to pay does so with what there is.
+      // Without a choice of how to pay, the balance pays.
       await expect(page.getByTestId(buyIds.payment)).toContainText('97.50 USD available');
     });
   });
@@ -280,7 +280,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await expect(page.getByTestId(buyIds.payment)).toContainText('97.50 USD available');
   });
 
-  /** A card has paid and nothing was bought. Answers where the way to pay stands. */
+  /** Lets a card pay, but the purchase fail. Answers the row that names the way to pay. */
   const payForNothing = async (page: Page, sandbox: TestSandbox) => {
     await payByCard(page, sandbox);
     await sandbox.command('oneStepOrders', { account, end: 'fails' });
@@ -417,7 +417,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       return second;
     };
 
-    /** Each tab tells it for seconds only, whichever is the first. */
+    /** Expects both tabs to tell the same. Each does so for seconds only, whichever is the first. */
     const bothTell = (page: Page, second: Page, text: string | RegExp) =>
       Promise.all([page, second].map((tab) => expect(toast(tab)).toContainText(text)));
 

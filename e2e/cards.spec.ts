@@ -25,7 +25,7 @@ const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
 
 const action = (page: Page, place: number) => page.getByTestId(overlayIds.action(place)).last();
 
-/** Somebody with 100 dollars, on the way from the account tab to the cards. */
+/** Signs in a user with 100 dollars, and opens the page for deposits by card. */
 async function openCards(page: Page, sandbox: TestSandbox): Promise<void> {
   await sandbox.command('accounts', { ...USER, kycLevel: 2, balances: { USD: '100' } });
   await signIn(page, USER);
@@ -33,7 +33,7 @@ async function openCards(page: Page, sandbox: TestSandbox): Promise<void> {
   await page.getByTestId(fundingIds.way('card')).click();
 }
 
-/** The same with a card that can pay. */
+/** Opens the page for deposits by card, for a user whose card can pay. */
 async function openWithCard(page: Page, sandbox: TestSandbox, payment: object): Promise<void> {
   await sandbox.command('accounts', { ...USER, kycLevel: 2, balances: { USD: '100' } });
   await sandbox.command('cards', { account });
@@ -43,7 +43,7 @@ async function openWithCard(page: Page, sandbox: TestSandbox, payment: object): 
   await page.getByTestId(fundingIds.way('card')).click();
 }
 
-/** 25 dollars, up to the press that pays. */
+/** Pays 25 dollars by card, with two quick presses. */
 async function pay(page: Page, shot?: () => Promise<void>): Promise<void> {
   for (const key of '25') await page.getByTestId(bankPaymentIds.key(key)).click();
   await page.getByTestId(cardIds.continue).click();
@@ -56,7 +56,7 @@ async function pay(page: Page, shot?: () => Promise<void>): Promise<void> {
 const charges = async (sandbox: TestSandbox) =>
   (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path === CHARGES).length;
 
-/** The history has the payment once, and the card was charged once. */
+/** Expects the payment once in the history, and the card to be charged once. */
 async function expectOnce(page: Page, sandbox: TestSandbox, state: string): Promise<void> {
   const moves = page.getByTestId(/^usdHistory\.move\./);
   await expect(moves).toHaveCount(1);
@@ -132,7 +132,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await pay(page);
     const bank = await opened;
     await shot('card-bank');
-    // Closed by mistake: there is a way back to it.
+    // The bank's page was closed by mistake: there is a way back to it.
     await bank.close();
     const again = context.waitForEvent('page');
     await page.getByTestId(cardIds.openBank).click();
@@ -170,7 +170,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
   test('lost answers cost no money', async ({ page, sandbox, expectError }) => {
     expectError(/ERR_|Failed to load/);
     await openWithCard(page, sandbox, {});
-    // How it stands is asked again.
+    // The app asks again how the payment stands.
     await sandbox.command('faults', { method: 'GET', path: `${CHARGES}cd`, kind: 'lose', times: 1 });
     await pay(page);
     await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
@@ -212,7 +212,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
       await openWithCard(page, sandbox, { end: 'waits', terse });
       await pay(page);
       await page.getByTestId(cardIds.hide).click();
-      // Payments with a verified card are easier.
+      // The app offers to verify the card: payments with a verified one are easier.
       await action(page, 0).click();
       await page.getByTestId(headerIds.back).last().click();
       await advance(60_000);
@@ -228,7 +228,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
   }) => {
     await openWithCard(page, sandbox, {});
     await expect(page.getByText('$10 to $3,000 per payment, $10,000 left right now')).toBeInViewport();
-    // Somebody has paid with it elsewhere.
+    // The quota shrinks, because somebody has paid with the card elsewhere.
     await sandbox.command('cards', { account, quota: '20' });
     await pay(page);
     await expect(page.getByTestId(overlayIds.toast)).toContainText('exceeded the limits');

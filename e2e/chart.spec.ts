@@ -92,7 +92,7 @@ test('dragging a chart back brings older candles, also when it lies on its side 
   const box = await chartOf(page).boundingBox();
   expect(box?.height).toBeGreaterThan(box?.width ?? 0);
   const before = await callsOf(sandbox, HISTORY);
-  // Turned, back in time is down the window.
+  // In a turned chart, back in time is down the window.
   await expect(async () => {
     await page.mouse.move(230, 200);
     await page.mouse.down();
@@ -104,7 +104,7 @@ test('dragging a chart back brings older candles, also when it lies on its side 
   await expect(page.getByTestId(chartIds.pair)).toBeVisible();
 });
 
-/** As a finger does it, in a dozen steps. */
+/** Drags as a finger does it, in a dozen steps. */
 async function drag(page: Page, [x, y]: [number, number], [dx, dy]: [number, number]): Promise<void> {
   const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
@@ -124,7 +124,7 @@ test('a finger on the chart scrolls the page up and down, and the chart to the s
   await openMarket(page);
   const top = async () => (await chartOf(page).boundingBox())?.y ?? Number.NaN;
   const start = await top();
-  // More than once: a chart that has lost its finger to the page would be deaf.
+  // Drags more than once: a chart that has lost its finger to the page would no longer react.
   for (let times = 0; times < 2; times += 1) {
     await drag(page, [200, 400], [0, -150]);
     await expect.poll(top).toBeLessThan(start - 50);
@@ -142,7 +142,10 @@ test('a finger on the chart scrolls the page up and down, and the chart to the s
   expect(await top()).toBe(start);
 });
 
-/** How much is drawn between the newest candle and the prices on the right: a few lines across. */
+/**
+ * Number of points that are drawn on a narrow strip between the newest candle and the prices on the right: a few lines
+ * cross it.
+ */
 const drawnBesideNewest = (page: Page) =>
   chartOf(page).evaluate((chart) => {
     const width = chart.getBoundingClientRect().width;
@@ -199,7 +202,7 @@ test('a market becomes a favourite, shows the user’s orders, gets a bot and is
   await expect(page.getByTestId(navigationIds.tab('BUY_SELL'))).toHaveAttribute('aria-selected', 'true');
 });
 
-/** What the charts of a page write, and in which colours they fill and outline the bodies of candles. */
+/** Texts that the charts of a page write, and the colours in which they fill and outline the bodies of candles. */
 interface Drawn {
   texts: string[];
   filled: string[];
@@ -211,7 +214,7 @@ function watchCharts(): void {
   Object.assign(window, { drawn });
   const pen = CanvasRenderingContext2D.prototype;
   const { fillText, beginPath, roundRect, fill, stroke } = pen;
-  // Wicks are narrower, and the price of now stands on a wide ground.
+  // Whether the drawn shape is the body of a candle: wicks are narrower, and the current price stands on a wide ground.
   let isBody = false;
   pen.fillText = function (text, x, y) {
     drawn.texts.push(text);

@@ -56,7 +56,7 @@ test('a chart of one coin in another is made, found again and deleted', { tag: '
   await page.getByTestId(headerIds.back).last().click();
   await page.getByTestId(ids.remove('ETH/SOL')).click();
   await expect(page.getByText('You have no charts of two coins yet.')).toBeVisible();
-  // The sheet for a new one opens where it belongs.
+  // The sheet for a new chart opens on this page.
   await page.getByTestId(ids.create).last().click();
   await expect(page.getByTestId(ids.submit)).toBeVisible();
 });

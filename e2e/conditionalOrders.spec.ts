@@ -13,12 +13,12 @@ import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 import { ANN, balancesOf, cardsOf, openBots } from './grids';
 
 const SAVINGS = { USD: '10000', BTC: '1' };
-/** For whoever waits on the page for the exchange's second. */
+/** Time in which the exchange acts on a new price, as a user who waits on the page sees it (ms). */
 const A_WHILE = 3000;
 
 const submit = (page: Page) => page.getByTestId(createBotIds.submit);
 
-/** Ann, signed in, at a price of 60,000 USD. */
+/** Signs Ann in, at a price of 60,000 USD. */
 async function start(page: Page, sandbox: TestSandbox, advance: (ms: number) => Promise<void>) {
   const totals = async () => (await fetch(`${sandbox.url}/sandbox/totals`)).json();
   const hold = async (price: number) => {
@@ -33,7 +33,7 @@ async function start(page: Page, sandbox: TestSandbox, advance: (ms: number) => 
   return {
     hold,
     has: balancesOf(sandbox, accessToken),
-    /** No coin came from nowhere, and none was lost. */
+    /** Expects that no coin came from nowhere, and that none was lost. */
     addsUp: async () => expect(await totals()).toEqual(sums),
   };
 }
@@ -115,7 +115,7 @@ test('a stop limit at the price of now is placed at once, as its form says', { t
   await expect(page.getByTestId(ids.plan)).toContainText('The price is there already: the order is placed at once.');
   await expect(page.getByTestId(ids.plan)).toContainText('Then it sells 0.5 BTC at 59,900 USD or more per coin.');
   await shot('stop-limit-at-once');
-  // The price moves on while people read: what it couldn't fill before, it may fill now.
+  // The price moves on while the user reads: an order that couldn't be filled before may be filled now.
   await fill(page, { price: '60002' });
   await expect(page.getByTestId(ids.plan)).toContainText("At 60,000 USD that can't happen yet");
   await hold(60_010);
@@ -213,7 +213,7 @@ test('a canceled order gives everything back, and a trailing sale offers to sell
   await submit(page).click();
   await expect.poll(() => has('USD')).toBe(3790);
   await advance(A_WHILE);
-  // What it sets aside doesn't read as missing while the answer is on its way.
+  // Money that the order sets aside doesn't read as missing while the answer is on its way.
   await expect(page.getByRole('alert')).toHaveCount(0);
   letGo();
   await expect(cardsOf(page)).toHaveCount(1);

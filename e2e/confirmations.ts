@@ -30,7 +30,10 @@ export async function typeCodes(page: Page, sandbox: TestSandbox, account: strin
   await page.getByTestId(verificationIds.confirmCodes).click();
 }
 
-/** Shows the face. People are told while it is looked at: that takes a moment only, in which `look` can do so, too. */
+/**
+ * Shows the face to the camera. `look` runs while the app tells that the face is being checked, which takes a moment
+ * only.
+ */
 export async function showFace(page: Page, look = async () => {}): Promise<void> {
   const letGo = await holdAnswers(page, servicePath('accountServiceHost') + TRANSACTION_PATHS.face);
   await page.getByTestId(identityWindowIds.handIn).click();
@@ -39,7 +42,7 @@ export async function showFace(page: Page, look = async () => {}): Promise<void>
   letGo();
 }
 
-/** Chooses a file where one has to prove something. */
+/** Chooses a file on a page where the user has to prove something. */
 export async function attachDocument(page: Page): Promise<void> {
   await page.getByTestId(uploadIds.upload).click();
   const [chooser] = await Promise.all([
@@ -47,10 +50,10 @@ export async function attachDocument(page: Page): Promise<void> {
     page.getByTestId(uploadIds.kind('doc')).click(),
   ]);
   await chooser.setFiles(join(__dirname, 'files', 'addressCode.png'));
-  // It has arrived.
+  // The file has arrived.
   await expect(page.getByText('Choose another')).toBeVisible();
 }
 
-/** Every coin that there is, with its owners taken together: whatever moves, this stays. */
+/** Sum of each coin over all its owners: whatever moves, these sums stay. */
 export const totalsOf = async (sandbox: TestSandbox): Promise<string> =>
   (await fetch(`${sandbox.url}/sandbox/totals`)).text();

@@ -21,7 +21,7 @@ const account = READY_ACCOUNT.email;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
 const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
-/** Of the page in front. */
+/** An element of the page in front. */
 const seen = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true });
 const received = (page: Page) => seen(page, convertIds.amount('to'));
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
@@ -32,7 +32,7 @@ const follows = async (sandbox: TestSandbox) =>
 const sent = async (sandbox: TestSandbox) =>
   (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.startsWith(ORDERS)).length;
 
-/** A page of the simple view, with BTC at 60,000 dollars. */
+/** Opens a page of the simple view, with BTC at 60,000 dollars. */
 async function openForm(page: Page, sandbox: TestSandbox, name: 'Sell' | 'Convert'): Promise<void> {
   await setPrice(sandbox, '60000');
   await signIn(page);
@@ -40,7 +40,7 @@ async function openForm(page: Page, sandbox: TestSandbox, name: 'Sell' | 'Conver
   await page.getByTestId(buySellIds.tab(name)).click();
 }
 
-/** Up to the question. */
+/** Fills in the form, and opens the question before the order. */
 async function ask(page: Page, amount: string): Promise<void> {
   await seen(page, convertIds.amount('from')).fill(amount);
   await expect(received(page)).toHaveText(/\d/);

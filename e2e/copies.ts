@@ -35,13 +35,13 @@ export async function copy(page: Page, amount: string, coin = 'USDT'): Promise<v
   await expect(page.getByTestId(overlayIds.leaves)).toHaveText(`${Number(amount).toLocaleString('en')} ${coin}`);
 }
 
-/** Whoever has copied a bot is asked to tell about it. */
+/** Leaves the page on which a user who has copied a bot is asked to tell about it. */
 export async function tellLater(page: Page): Promise<void> {
   await expect(page.getByTestId(feedIds.publish)).toBeInViewport();
   await page.getByTestId(headerIds.back).last().click();
 }
 
-/** Signed in, on the page of a grid that can be copied. */
+/** Signs in, and opens the page of a grid that can be copied. */
 export async function openGrid(page: Page, sandbox: TestSandbox, user?: Parameters<typeof signIn>[1]): Promise<string> {
   const { ids } = await sandbox.command('copyBots', { bots: [{ ...GRID, days: 0 }] });
   await signIn(page, user);

@@ -13,10 +13,10 @@ import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, 
 import { expect, test } from './fixtures';
 import { openOperation } from './grids';
 
-/** How long its page can take to notice. */
+/** How long the page of a copied bot can take to notice a change, in milliseconds. */
 const LOOKS_EVERY = 30_000;
 
-/** Of a card: that of its bot. */
+/** The id of the bot that a card shows. */
 const idOf = async (card: Locator) => (await card.getAttribute('data-testid'))?.replace('bot-card-', '') ?? '';
 
 for (const theme of ['light', 'dark'] as const) {
@@ -28,7 +28,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.goto('/');
       const card = page.getByTestId(copyIds.card(ids[5]));
       await expect(card).toContainText('Running for 30 days');
-      // The price has left this one behind: what its trades earn never stands without the loss.
+      // The price has left this bot's range behind: what its trades earn never stands without the loss.
       await expect(card.getByTestId(copyIds.return('trades'))).toContainText(/^\+.*Trades alone, annualized/);
       await expect(card.getByTestId(copyIds.return('total'))).toContainText(/^-.*Total return/);
       await expect(card).toContainText('Trades bitcoin in a wide range');
@@ -91,7 +91,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await confirm(page);
   await tellLater(page);
   await expect(cards).toHaveCount(2);
-  // The latest first.
+  // The latest copy stands first.
   await expect(cards.getByTestId(botIds.copyOf)).toHaveText(['Copy 2 of Evergreen', 'Copy 1 of Evergreen']);
   await shot('copy-own-two');
 
@@ -172,10 +172,10 @@ test('those who copied a bot are ranked by what they put in, and by what they ea
   await page.getByTestId(copyIds.card(copy_from)).getByRole('button', { name: 'See details' }).click();
   await page.getByTestId(copyIds.allCopiers).click();
   await expect(page.getByTestId(copyIds.copier)).toHaveText([/Bo.*900/, /Cy.*600/, /Ada.*300/]);
-  // Whoever has most in it loses most, as long as no stop-loss ends it.
+  // The user with the highest investment loses most, as long as no stop-loss ends the bot.
   await sandbox.command('prices', { symbol: GRID.symbol, price: '55000' });
   await page.getByRole('tab', { name: 'By profit' }).click();
-  // The bot's page behind goes on telling what they put in.
+  // Only losses are looked for: the bot's page behind goes on telling what the copiers put in.
   const losses = page.getByTestId(copyIds.copier).filter({ hasText: /-[\d.,]+ USDT/ });
   await expect(losses).toHaveText([/Ada/, /Cy/, /Bo/]);
   await shot('copy-copiers-by-profit');
@@ -188,7 +188,7 @@ test('the days of a copy count on with its card', { tag: '@copy-bot' }, async ({
   await copy(page, '1000');
   await confirm(page);
   await tellLater(page);
-  // It buys its coins first.
+  // The copy buys its coins first.
   await advance(CLOSING);
   const trade = async () => {
     await hold('68900');
@@ -298,7 +298,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await shot('copy-recurring-add');
   await confirmSheet(page);
   await expect(card).toContainText('Buys2');
-  // It has gained half of 75 USDT: a tenth of that is the maker's, whatever becomes of the coins.
+  // The copy has gained half of 75 USDT: a tenth of that is the maker's, whatever becomes of the coins.
   await sandbox.command('prices', { symbol: 'BTC/USDT', price: '90000' });
   await card.getByTestId(botIds.stop).click();
   await expect(page.getByTestId(overlayIds.sheet)).toContainText('Of a profit, 10% goes to whoever runs the bot');

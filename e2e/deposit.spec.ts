@@ -20,7 +20,10 @@ const ADDRESS = { method: 'GET', path: servicePath('walletApiHost') + WALLET_SER
 
 const address = (page: Page) => page.getByTestId(depositIds.address);
 
-/** From the account tab, for a coin that the user has; without one for the usual coin. */
+/**
+ * Opens the page for deposits from the account tab, for a coin that the user has. Without one, it is the page of the
+ * usual coin.
+ */
 async function openDeposit(page: Page, coin?: string): Promise<void> {
   await page.getByTestId(coin ? walletIds.coin(coin) : walletIds.action('send')).click();
   await page.getByTestId(coin ? walletIds.coinAction('receive') : transferIds.receive).click();
@@ -69,7 +72,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
       const payment = { coin: 'USDT', chain: 'TRC20', address: onTron, amount: '250.5' };
       await sandbox.command('coins', payment);
-      // A block takes three seconds, and the look at it some time, too.
+      // A block takes three seconds, and reading the status takes some time, too.
       const status = page.getByTestId(historyIds.status);
       const blocks = async () => Number(/(\d+) of 20/.exec((await status.textContent()) ?? '')?.[1]);
       await expect(status).toContainText(/\d+ of 20 confirmations/);
@@ -80,7 +83,7 @@ for (const theme of ['light', 'dark'] as const) {
       await advance(60_000);
       await expect(page.getByTestId(historyIds.status)).toContainText('Completed');
       await shot(`deposit-arrived-${theme}`);
-      // Others tell of it too, outside the app.
+      // Websites outside the app tell of the transaction, too.
       await context.route(/tronscan/, (route) => route.fulfill({ body: 'The transaction' }));
       const opened = context.waitForEvent('page');
       await page.getByTestId(historyIds.record).getByRole('link').click();

@@ -33,7 +33,7 @@ const BANK = {
 const confirmButton = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 const moves = (page: Page) => page.getByTestId(/^usdHistory\.move\./);
 
-/** Somebody with an authenticator, on the account tab. */
+/** Signs in a user with an authenticator, and ends on the account tab. */
 async function signInSaver(page: Page, sandbox: TestSandbox, dollars: string): Promise<void> {
   await sandbox.command('accounts', { ...SAVER, authenticator: true, balances: { USD: dollars } });
   await signInWithCode(page, sandbox, SAVER);

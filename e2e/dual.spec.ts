@@ -12,9 +12,12 @@ import { expect, type TestSandbox, test, textOf } from './fixtures';
 test.use({ timezoneId: 'America/New_York' });
 
 const DAY = 86_400_000;
-/** What ends within the hour isn't offered any more: the first day can be a little longer. */
+/**
+ * Time by which the first day can be longer, in milliseconds: products that end within the hour aren't offered any
+ * more.
+ */
 const SPARE = 7_200_000;
-/** Products are read again by then. */
+/** Time after which products are read again. */
 const MINUTE = 61_000;
 const invest = servicePath('FMHost') + DUAL_PATHS.invest;
 const setPrice = (sandbox: TestSandbox, price: number) =>
@@ -33,7 +36,7 @@ async function openProducts(page: Page, side: DualCoinType, user?: Parameters<ty
   await page.getByTestId(dualIds.group('BTC', side)).click();
 }
 
-/** Up to the last press. Answers what it shows for both ends. */
+/** Fills in an investment, up to the last press. Answers what the question shows for both ends. */
 async function fillIn(page: Page, position: number, amount: string): Promise<Record<'above' | 'below', string>> {
   const row = page.getByTestId(dualIds.productAt(position)).first();
   await row.getByRole('button', { name: 'Details' }).click();

@@ -22,9 +22,9 @@ import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
-/** For the start of a test: investments end at 8:00 UTC, and the next ones do so within a day. */
+/** Lets a test start after 8:00 UTC, when investments end: the next ones do so within a day. */
 const passEnds = (advance: (ms: number) => Promise<void>) => advance(DAY - ((Date.now() - 9 * HOUR) % DAY));
-/** Of the exam, question by question. */
+/** Right answers of the exam, question by question. */
 const RIGHT_ANSWERS = [1, 2, 0, 2, 1];
 const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
@@ -33,7 +33,7 @@ const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
 const goOn = (page: Page) => sheet(page).getByRole('button', { name: 'Continue', exact: true }).click();
 const confirm = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1)).click();
 const goBack = (page: Page) => page.getByTestId(headerIds.back).last().click();
-/** A coin as the wallet shows it, from wherever people are. */
+/** A coin as the wallet shows it. Can begin on any page. */
 async function coinInWallet(page: Page, coin: string) {
   await page.goto('/');
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();

@@ -110,7 +110,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(settingsIds.nicknameField)).toHaveCount(0);
       await page.getByTestId(feedIds.publish).click();
       await expect(page.getByTestId(feedIds.publish)).toHaveCount(0);
-      // Under the name that they have just chosen.
+      // The expert has the name that they have just chosen.
       await openExpert(page, { id, name: 'Ada' });
       await expect(page.getByTestId(/^expert\.post\./)).toContainText('My widest grid');
 

@@ -75,7 +75,7 @@ for (const [timezoneId, hours, theme] of [
       await chooseRange(page, 'Choose dates');
       await pick(page, 'start', new Date(first));
       await pick(page, 'end', new Date(last));
-      // Whoever leaves the question keeps the days.
+      // A user who leaves the question keeps the days.
       await page.getByTestId(exportIds.range).last().click();
       await page.getByRole('radio').first().click();
       await page.getByTestId(overlayIds.action(0)).click();

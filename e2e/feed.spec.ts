@@ -14,7 +14,7 @@ import { backAfterSignInEnded, signIn, signOut, typePassword } from './account';
 import { expect, type TestSandbox, test } from './fixtures';
 import { photoWithPlace } from './photos';
 
-/** Where a phone's keyboard begins. */
+/** Height at which a phone's keyboard begins. */
 const KEYBOARD_TOP = 500;
 const WRITE_COMMENT = servicePath('kolCApi') + COMMENT_PATHS.comment;
 const BOT = { days: 2, name: 'Evergreen', symbol: 'BTC/USDT' };
@@ -110,7 +110,7 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
-/** Signed in, on the page of a post that others have answered. */
+/** Signs in, and opens the page of a post that others have answered. */
 async function openAnswered(page: Page, sandbox: TestSandbox, count: number): Promise<string> {
   const { ids: bots } = await sandbox.command('copyBots', { bots: [BOT] });
   const { ids } = await sandbox.command('writePosts', { bot: bots[0], text: 'How is it going?' });

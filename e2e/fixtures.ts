@@ -9,17 +9,17 @@ const SHOTS = 'test-results/shots';
 /** Not every coin has an icon, and a browser reports each missing one. */
 const MISSING_ICON = /404 .*\/res\/coin\//;
 
-/** A page's time can only be stopped in a moment to come, in milliseconds. */
+/** How far ahead a page's time is stopped, in milliseconds: that is only possible in a moment to come. */
 const AHEAD = 5000;
 
-/** How long, in milliseconds, and how often an answer is waited for. */
+/** Pause between two looks for an answer, in milliseconds, and the most looks. */
 const WAIT = 20;
 const MOST_WAITS = 100;
 
 /** The exchange that this test has for itself, with its commands. */
 export interface TestSandbox {
   readonly url: string;
-  /** POST /sandbox/NAME. */
+  /** Sends a command: POST /sandbox/NAME. */
   // biome-ignore lint/suspicious/noExplicitAny: each command answers something of its own
   command(name: string, body?: object): Promise<any>;
   /** The calls since the test began. */
@@ -52,8 +52,9 @@ function watchErrors(page: Page, note: (text: string) => void): void {
 }
 
 /**
- * A test clicks sooner than people can: what comes into the place of a button would take its click for the second one of
- * a double tap. A key between them tells these apart; `dblclick` stays a double tap.
+ * Sets two clicks of a test apart. A test clicks sooner than people can: what comes into the place of a button would
+ * take its click for the second one of a double tap. A key between them tells these apart; `dblclick` stays a double
+ * tap.
  */
 function separateClicks(): void {
   const touchKey = ({ detail, target }: MouseEvent) => {
@@ -69,10 +70,13 @@ export async function atOnce(page: Page, work: () => Promise<void>): Promise<voi
   await page.clock.resume();
 }
 
-/** Where the page asks for what the user has. */
+/** Path at which the page reads the user's balances. */
 export const BALANCES = '/apis/wapi/v1/full_balance/';
 
-/** Keeps what a service answers from the page until it is let go: what people do meanwhile may take any time. */
+/**
+ * Keeps a service's answers from the page until the answered function is called: what a test does meanwhile may take
+ * any time.
+ */
 export async function holdAnswers(page: Page, path: string): Promise<() => void> {
   const { promise, resolve } = Promise.withResolvers<void>();
   await page.route(
@@ -89,8 +93,8 @@ export async function holdAnswers(page: Page, path: string): Promise<() => void>
 type FalseAnswer = Parameters<Route['fulfill']>[0];
 
 /**
- * Gives a service a false answer until somebody presses what asks it again. Answers wait during the press: the app, which
- * goes on asking by itself, could else be sooner.
+ * Gives a service a false answer until the test presses the button that asks again. Answers wait during the press: the
+ * app, which goes on asking by itself, could else be sooner.
  */
 export async function failUntilPressed(
   page: Page,
@@ -115,7 +119,7 @@ export async function failUntilPressed(
   };
 }
 
-/** Holds something until what that opens is there, however long the page needs to notice. */
+/** Holds an element until what it opens is there, however long the page needs to notice. */
 export async function hold(page: Page, held: Locator, opened: Locator): Promise<void> {
   await held.hover();
   await page.mouse.down();
@@ -123,7 +127,10 @@ export async function hold(page: Page, held: Locator, opened: Locator): Promise<
   await page.mouse.up();
 }
 
-/** The text that people read. That of a page which is about to open is empty: it is there before it is seen. */
+/**
+ * The text of an element as the user reads it. That of a page which is about to open is empty: the page is there before
+ * it is seen.
+ */
 export async function textOf(shown: Locator): Promise<string> {
   await expect(shown).toBeVisible();
   return shown.innerText();
@@ -132,7 +139,7 @@ export async function textOf(shown: Locator): Promise<string> {
 export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange: { url: string } }>({
   browser: [
     async ({ playwright }, use) => {
-      // It may crash as it starts, on a machine that is short of memory: that is no test's failure.
+      // The browser may crash as it starts, on a machine that is short of memory: that is no test's failure.
       const launch = () => playwright.chromium.launch();
       const browser = await launch().catch(launch);
       await use(browser);
@@ -180,7 +187,7 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
     await use(page);
     const place = info.status !== info.expectedStatus && (await placeOfHang());
     if (place) console.error(`The page has stopped answering:\n${place}`);
-    // What is still on its way through a route would fail with the page, and the test with it.
+    // A request that is still on its way through a route would fail with the page, and the test with it.
     for (const routed of [page, context]) await routed.unrouteAll({ behavior: 'ignoreErrors' });
   },
 

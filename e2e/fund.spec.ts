@@ -13,7 +13,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { expect, test } from './fixtures';
 
-/** Here the fund's day ends in the evening, in summer at the same hour as in winter. */
+/** In Panama the fund's day ends in the evening, in summer at the same hour as in winter. */
 test.use({ timezoneId: 'America/Panama' });
 
 const sheet = (page: Page) => page.getByTestId(overlayIds.sheet).last();
@@ -58,7 +58,7 @@ test.describe('in the dark', () => {
     await confirm(page);
     await expect(total).toHaveText('100 USDT');
 
-    // This one never gets there, so that it can be sent again.
+    // The next order never gets to the service, so that it can be sent again.
     let isCut = true;
     await page.route(
       ({ pathname }) => pathname === ORDERS,
@@ -133,7 +133,7 @@ test('coins earn in the fund from the second midnight on, and leave it for the f
   await expect(page.getByTestId(overlayIds.toast)).toContainText('0.20 USDT');
   await expect(page.getByTestId(fundIds.waiting)).toHaveText('0 USDT');
 
-  // What is new in the fund costs a day's interest.
+  // Taking out money that is new in the fund costs a day's interest.
   await move(page, fundIds.invest, '500');
   await confirm(page);
   await expect(page.getByTestId(fundIds.total)).toHaveText('1,500 USDT');

@@ -9,7 +9,8 @@ import { cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from '
 
 const next = async (page: Page) => {
   await page.getByTestId(overlayIds.action(1)).click();
-  // Sooner, a press on the button that comes into its place counts as the second one of a double tap.
+  // Lets a moment pass. A press that comes sooner, on the next button in the same place, counts as the second one of a
+  // double tap.
   await page.clock.fastForward(300);
 };
 const question = (page: Page) => page.getByTestId(overlayIds.money);
@@ -19,7 +20,7 @@ async function fillIn(page: Page, range: Partial<Record<'bottom' | 'top' | 'coun
   for (const [name, text] of Object.entries(range)) await page.getByTestId(`grid-form-${name}`).fill(text);
 }
 
-/** More prices than the bot has money for. */
+/** A range with more prices than the bot has money for. */
 const WIDE = { bottom: '45000', top: '75000', count: '200' };
 
 /** The amount that the sheet asks for. */
@@ -100,7 +101,7 @@ test('who would sell at a loss gets an advice, and may follow it @grid-life', as
   await expect(page.getByTestId(adjustIds.option('own'))).toContainText(/Loses about [\d,.]+ USD/);
   await expect(page.getByTestId(adjustIds.option('advised'))).toContainText('49,200 – 66,000 USD, 15 prices');
   await shot('grid-adjust-advice');
-  // The advice costs money: nobody follows it by pressing on.
+  // The suggested prices cost money, so they aren't chosen at first: nobody takes them by pressing on.
   await expect(page.getByTestId(adjustIds.option('own'))).toHaveAttribute('aria-checked', 'true');
   await next(page);
   await expect(page.getByTestId(overlayIds.warnings)).toContainText('lost about');

@@ -24,7 +24,7 @@ const cardOf = (page: Page, id = '') => page.getByTestId(botIds.card(id));
 const giveBots = (sandbox: TestSandbox, body: object): Promise<Record<'running' | 'closed' | 'failed', string[]>> =>
   sandbox.command('bots', { account: READY_ACCOUNT.email, ...body });
 
-/** A banner on HOME leads to a bot of somebody else. */
+/** Puts a banner on HOME that leads to a bot of somebody else. */
 async function shareWithUser(page: Page, sandbox: TestSandbox, bot: string): Promise<void> {
   const { order_share_id: share_id } = await sandbox.command('share', { account: FRIEND, bot });
   const image = `${sandbox.url}/statics/app/banner/grid-bot.png`;

@@ -26,12 +26,12 @@ const fillIn = async (page: Page, fields: Partial<Record<'bottom' | 'top' | 'cou
 interface Kind {
   name: string;
   line: string;
-  /** What goes from the free balance into the bot. */
+  /** Amounts that go from the available balance into the bot. */
   takes: Record<Coin, number>;
   setUp: (page: Page) => Promise<void>;
-  /** Its first trade is announced. */
+  /** Whether the bot's first trade is announced. */
   buysFirst?: boolean;
-  /** What its card says. */
+  /** Text on the bot's card. */
   card: string;
 }
 
@@ -101,7 +101,7 @@ for (const { name, line, takes, setUp, buysFirst, card: text } of KINDS) {
     await page.getByTestId(botIds.coins(true)).click();
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(card).toHaveCount(0);
-    // All is back in the coin that the bot earns. Its trades have cost a little, or earned it.
+    // All money is back in the coin that the bot earns. The bot's trades have cost a little, or earned it.
     const worth = (await free('USD')) + PRICE * (await free('BTC'));
     const all = SAVINGS.USD + PRICE * SAVINGS.BTC;
     expect(Math.abs(worth / all - 1)).toBeLessThan(0.002);

@@ -9,7 +9,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { BALANCES, expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
 import { ANN, balancesOf, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
-/** Two grids buy and sell again. */
+/** Moves the price so that the grid buys and sells again at two of its steps. */
 async function earn(sandbox: TestSandbox): Promise<void> {
   await setPrice(sandbox, 57_500);
   await setPrice(sandbox, 60_001);
@@ -48,7 +48,8 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`grid-life-released-${theme}`);
       await page.getByTestId(botIds.releasedClose).click();
       expect(await balanceOf('USD')).toBeCloseTo(before + profit, 1);
-      // What it has earned in all stays on its card: what is still in it has lost the fee of its first buys.
+      // All that the bot has earned stays on its card. Without the money that was taken out, the bot has lost the fee
+      // of its first buys.
       const inAll = card.getByTestId(botIds.totalWithTaken);
       await expect(inAll).toContainText(/\+\d/);
       expect(amountIn(await inAll.textContent())).toBeGreaterThan(10);
@@ -182,7 +183,7 @@ test('who stops a grid with borrowed coins gets what the sheet promises @grid-li
   await cardOf(page, id).getByTestId(botIds.stop).click();
   const sell = page.getByTestId(botIds.coins(true));
   await sell.click();
-  // What was borrowed is asked for first.
+  // The app asks first how much was borrowed.
   await expect(sell).toContainText(/about [\d.,]+ \w+/i);
   const [, amount = '', coin = ''] = /about ([\d.,]+) (\w+)/i.exec(await textOf(sell)) ?? [];
   await shot('grid-loan-stop');

@@ -8,14 +8,14 @@ import { expect, type TestSandbox } from './fixtures';
 
 export const ANN = { email: 'ann@zorvik.test', password: 'abcdefg1' };
 export const GRIDS = `${servicePath('tradeServiceHost')}/orders/grid_v4`;
-/** Ten grids of 1,200 USD around the price. */
+/** A grid of ten steps of 1,200 USD, around the price. */
 const GRID = { base: 'BTC', quote: 'USD', bottom: '54000', top: '66000', row: 11, grid_type: 'arithmetic' };
 export const SAVINGS = 10_000;
 
 export const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
 
-/** What a user has outside of bots, by coin. */
+/** Function that reads how much of a coin a user has outside of bots. */
 export const balancesOf =
   (sandbox: TestSandbox, accessToken: string) =>
   async (coin: string): Promise<number> => {
@@ -24,7 +24,7 @@ export const balancesOf =
     return Number(data.asset_exclude_bot.currencies[coin]?.total ?? 0);
   };
 
-/** Ann, who has 10,000 USD and a grid that works with half of them. */
+/** Sets up Ann, who has 10,000 USD and a grid that works with half of them. */
 export async function startGrid(sandbox: TestSandbox, more: object = {}) {
   await setPrice(sandbox, 60_000);
   const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: String(SAVINGS) } });
@@ -36,7 +36,7 @@ export async function startGrid(sandbox: TestSandbox, more: object = {}) {
 }
 
 export const cardOf = (page: Page, id: string) => page.getByTestId(botIds.card(id));
-/** Of all bots that are listed. */
+/** Cards of all bots that are listed. */
 export const cardsOf = (page: Page) => page.getByTestId(/^bot-card-(?!mode)/);
 export const openBots = (page: Page) => page.getByTestId(navigationIds.tab('TRADE')).click();
 

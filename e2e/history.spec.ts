@@ -39,7 +39,7 @@ test.describe('the history', { tag: '@history' }, () => {
     await signIn(page);
     const pressAgain = await failUntilPressed(page, PAYMENTS, { json: { code: -7, message: 'Not now' } });
     await openHistory(page);
-    // The wire shows all the same.
+    // The payment by wire shows, although another list couldn't be read.
     await expect(moves(page)).toContainText(['+70 USD']);
     await expect(page.getByTestId(usdHistoryIds.missing)).toContainText(': One-time bank payment.');
     await shot('history-missing');

@@ -26,7 +26,7 @@ const total = (page: Page) => page.getByTestId(homeIds.total);
 const figure = (page: Page) => total(page).getByRole('img').first();
 const button = (page: Page, place: string) => page.getByTestId(homeIds.guideButton(place));
 
-/** While the page still loads, a pull asks for nothing: who doesn't see what is new pulls again. */
+/** Pulls the page down until something new is seen: while the page still loads, a pull asks for nothing. */
 async function pullUntil(page: Page, seen: () => Promise<void>): Promise<void> {
   await expect(async () => {
     await pull(page);
@@ -87,11 +87,11 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(first).toBeInViewport({ ratio: 0.9 });
       await advance(2000);
       await shot(`home-${theme}`);
-      // Whoever has come to it by the keyboard keeps it.
+      // A banner that has the focus of the keyboard stays.
       await page.keyboard.press('Tab');
       await first.focus();
       for (let turn = 0; turn < 2; turn++) await advance(5000);
-      // Three more turns would bring it round again.
+      // The look ends early: three more turns would bring the banner round again.
       await expect(first).toBeInViewport({ ratio: 0.9, timeout: 10_000 });
       await first.blur();
       await expect(page.getByTestId(homeIds.banner('bitcoin-growth'))).toBeInViewport({ ratio: 0.9 });

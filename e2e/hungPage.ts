@@ -4,10 +4,13 @@ const PATIENCE = 5000;
 
 const patience = () => new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE));
 
-/** Answers how to learn where the scripts of a page stand that has stopped answering: no picture can be had of it. */
+/**
+ * Answers a function that tells where the scripts of a page stand, if the page has stopped answering: no picture can be
+ * had of such a page.
+ */
 export async function watchForHang(page: Page): Promise<() => Promise<string | undefined>> {
   const browser = await page.context().newCDPSession(page);
-  // A page that hangs no longer takes this.
+  // A page that hangs no longer takes this command.
   await browser.send('Debugger.enable');
   return async () => {
     const answer = page.evaluate(() => true).catch(() => true);

@@ -32,7 +32,7 @@ test('from the sign-up to the first order: a number, documents, others in their 
   await id(verificationIds.account).fill(account);
   await id(signInIds.signUp).click();
   const code = id(verificationIds.code('email_code'));
-  // Its page opens once the code was sent.
+  // The page with this field opens once the code was sent.
   await expect(code).toBeFocused();
   await code.fill((await codesOf(sandbox, account)).code);
   await code.press('Enter');
@@ -94,7 +94,7 @@ test('who is where the exchange is not allowed is told so, and gets no further',
   await page.keyboard.press('Escape');
   await expect(notice).toBeInViewport();
 
-  // Whoever comes back to the app from elsewhere can use it again.
+  // A user who comes back to the app from an allowed place can use it again.
   await sandbox.command('location', { country: 'US', region: 'NJ', state: 'New Jersey' });
   await expect(notice).toBeInViewport();
   await page.evaluate(() => {

@@ -61,7 +61,7 @@ test('whoever has passed the quiz buys a leveraged token, up to its limit', { ta
   await answerQuiz(page, RIGHT);
   await page.getByTestId(ids.done).click();
 
-  // Back where it began, with what was typed.
+  // The quiz leads back to the form, with what was typed.
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('100');
   await page.getByTestId(tradingIds.submit).click();
   await expectToast(page, 'Order placed');

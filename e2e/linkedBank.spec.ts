@@ -24,21 +24,21 @@ const PROOFS = { method: 'POST', path: servicePath('walletApiHost') + DOLLAR_PAT
 const toast = (page: Page) => page.getByTestId(overlayIds.toast);
 const status = (page: Page, state: string) => page.getByTestId(linkedBankIds.status(state));
 
-/** From the account tab. */
+/** Opens the deposit from a linked bank. Begins on the account tab. */
 async function openDeposit(page: Page): Promise<void> {
   await page.getByTestId(walletIds.action('deposit')).click();
   await expect(page.getByTestId(sheetIds.way('linkedBank'))).toContainText('$10 to $5,000 per deposit');
   await page.getByTestId(sheetIds.way('linkedBank')).click();
 }
 
-/** A picture of so many bytes. */
+/** Uploads a picture of so many bytes. */
 async function choosePhoto(page: Page, size: number): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
   await page.getByTestId(uploadIds.upload).click();
   await (await chooser).setFiles({ name: 'license.png', mimeType: 'image/png', buffer: Buffer.alloc(size, 1) });
 }
 
-/** Through the vendor's screens. */
+/** Links a bank through the vendor's screens. */
 async function link(page: Page): Promise<void> {
   await page.getByTestId(linkedBankIds.connect).click();
   await page.getByTestId(overlayIds.action(1)).click();
@@ -49,7 +49,7 @@ async function type(page: Page, amount: string): Promise<void> {
   for (const key of amount) await page.getByTestId(bankPaymentIds.key(key)).click();
 }
 
-/** From an amount to the page that asks for the code. */
+/** Leads from an amount to the page that asks for the code. */
 async function sign(page: Page): Promise<void> {
   await page.getByTestId(linkedBankIds.preview).click();
   await page.getByTestId(linkedBankIds.agree).click();
@@ -58,7 +58,7 @@ async function sign(page: Page): Promise<void> {
 }
 
 async function confirm(page: Page, sandbox: TestSandbox): Promise<void> {
-  // Once it counts down, the code has been sent.
+  // Once the button counts down, the code has been sent.
   await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText(/Resend in|Send again/);
   await page.getByTestId(verificationIds.code('email_code')).fill((await codesOf(sandbox, account)).code);
   await page.getByTestId(linkedBankIds.pay).click();
@@ -224,7 +224,7 @@ test.describe('linked bank accounts', { tag: '@linked-bank' }, () => {
     await expect(page.getByTestId(verificationIds.sendCode('email_code'))).toContainText(/Resend in|Send again/);
     await context.setOffline(true);
     await confirm(page, sandbox);
-    // Nothing has left: the same code pays once there is a connection.
+    // The payment hasn't left: the same code pays once there is a connection.
     await expect(page.getByText('Check your connection')).toBeVisible();
     await shot('linked-bank-offline');
     await context.setOffline(false);

@@ -16,7 +16,7 @@ const BOTS = `${servicePath('tradeServiceHost')}/orders/v2/`;
 
 const titled = (name: string) => (page: Page) => page.getByRole('heading', { name, exact: true });
 
-/** The pages about somebody. */
+/** Pages about the user, for which they have to sign in. */
 const PERSONAL: readonly string[] = [
   'Security',
   'MultiFactorAuth',
@@ -34,7 +34,7 @@ const PERSONAL: readonly string[] = [
 interface LinkedPage {
   name: string;
   params?: object;
-  /** What only this page shows, opened with these parameters. */
+  /** An element that only this page shows, opened with these parameters. */
   seen: (page: Page) => Locator;
 }
 

@@ -14,7 +14,7 @@ const OPEN_ORDERS = `${servicePath('zorvikSpotApiHost')}/open_orders/`;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
 
-/** The trade page on BTC/USD at 60,000, with 25,000 USD and 0.75 BTC to trade with. */
+/** Opens the trade page on BTC/USD at 60,000, with 25,000 USD and 0.75 BTC to trade with. */
 async function openTrading(page: Page, sandbox: TestSandbox): Promise<void> {
   await setPrice(sandbox, '60000');
   await signIn(page);
@@ -102,7 +102,7 @@ for (const theme of ['light', 'dark'] as const) {
         await page.getByTestId(tradingIds.count).fill('3');
         await page.getByTestId(tradingIds.quantity).fill('0.01');
       };
-      // A digit is missing.
+      // The lower price lacks a digit.
       await spread('6500', '67000');
       await submit(page);
       await expect(page.getByTestId(overlayIds.sheet)).toContainText('Is this price right?');
@@ -263,7 +263,7 @@ test('what is typed stays while prices tick, and goes with its pair @manual-trad
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByTestId(marketIds.row('ETH/USD')).first().click();
   await page.getByTestId(chartIds.buySell).click();
-  // Whoever comes from a chart sees first what is traded.
+  // A user who comes from a chart sees first what is traded.
   await expect(page.getByTestId(tradingIds.pair)).toBeInViewport();
   await expect(page.getByTestId(tradingIds.pair)).toHaveText('ETH/USD');
   await expect(page.getByTestId(tradingIds.quantity)).toHaveValue('');

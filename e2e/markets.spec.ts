@@ -191,7 +191,7 @@ test('a row shows each new price of its market, also after the connection was cu
   await sandbox.command('sockets', { kind: 'cut' });
   await sandbox.command('prices', { symbol: 'BTC/USD', price: '51234.5' });
   await expect(price).toHaveText('51,234.50');
-  // What was known stays on the screen meanwhile.
+  // Known figures stay on the screen meanwhile.
   expect(await texts.evaluate((seen) => [...seen].filter((text) => !/^[\d,.]+$/.test(text)))).toEqual([]);
 });
 
@@ -249,10 +249,10 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await rowOf(page, 'BTC/USD').click();
   await expect(page.getByTestId(chartIds.pair)).toHaveText('BTC/USD');
   await page.getByTestId(headerIds.back).click();
-  // Who leaves a page while the one before still slides away has to press twice.
+  // A user who leaves a page while the one before still slides away has to press twice.
   await expect(page.getByTestId(chartIds.pair)).toHaveCount(0);
   await page.getByTestId(marketIds.search).click();
-  // Sooner, a press on the same place counts as the second one of a double tap.
+  // Lets a moment pass. A press on the same place that comes sooner counts as the second one of a double tap.
   await advance(300);
   await page.getByTestId(headerIds.cancelSearch).click();
   await page.getByTestId(marketIds.tab('rank')).click();
@@ -262,7 +262,7 @@ test('markets and coins lead to their pages, and a coin from elsewhere says so @
   await expect(page.getByTestId(overlayIds.toast)).toHaveText('This coin isn’t traded here');
 });
 
-/** Whether what has the focus is in sight, and not on a page below. */
+/** Whether the element with the focus is in sight, and not on a page below. */
 const isFocusInSight = (page: Page): Promise<boolean> =>
   page.evaluate(() => {
     const { activeElement: focused } = document;

@@ -80,7 +80,7 @@ test.describe('a new martingale', { tag: '@martingale' }, () => {
     await expect(fact(page, 'stopLoss')).toContainText('-12.5% (Total profit)');
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(cardsOf(page)).toHaveCount(1);
-    // It hears its signal once it is ready.
+    // The bot hears its signal once it is ready.
     const signalled = async () => (await sandbox.command('signals', { type: 'rsi_14' })).begun.length;
     await expect.poll(signalled).toBe(1);
   });

@@ -10,7 +10,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 import { ANN, cardOf, openBots, setPrice } from './grids';
 
 const BOTS = `${servicePath('tradeServiceHost')}/orders/martingale`;
-/** Buys at 60,000, and up to three times more, each time 2% lower. */
+/** Settings of a bot that buys at 60,000, and up to three times more, each time 2% lower. */
 const COIN = {
   base: 'BTC',
   price_scale_type: 'percentage',
@@ -44,7 +44,7 @@ async function openOperation(page: Page, type: string): Promise<void> {
 
 const openTab = (page: Page, name: string) => page.getByTestId(ids.tab(name)).click();
 
-/** The lines of the ladder: orders that were filled, open buys, and the sale. */
+/** Expects these lines in the ladder: orders that were filled, open buys, and the sale. */
 async function expectLadder(page: Page, bought: number, buys: number): Promise<void> {
   await expect(page.getByTestId(ids.line('bought'))).toHaveCount(bought);
   await expect(page.getByTestId(ids.line('buy'))).toHaveCount(buys);
@@ -132,7 +132,7 @@ test('a tracking bot buys once the price turns up, and sells once it turns down 
   await setPrice(sandbox, 58_000);
   await expect(ladder).toContainText('Trails to buy');
   await shot('martingale-trails-buy');
-  // 0.5% above the lowest price.
+  // The price rises by 0.5% from its lowest point.
   await setPrice(sandbox, 58_300);
   await expectLadder(page, 2, 2);
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { cardIds } from '@/features/cards/testIds';
 
-/** What people type into the form for a new card. */
+/** Entries for the form of a new card. */
 export const CARD = { name: 'Alex Sample', number: '4242424242424242', expiry: '1230', cvv: '123' };
 
 /** Goes from the page for deposits by card to the form for a new card. */

@@ -25,8 +25,9 @@ const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
 const openTab = (page: Page, name: string) => page.getByTestId(navigationIds.tab(name)).click();
 
 /**
- * What the page hasn't loaded yet is gone. Its question what is there now is answered by `answer`. Answers how to bring the
- * parts back: the browser can lose a request that is on its way while a route is removed.
+ * Takes away all parts of the app that the page hasn't loaded yet. `answer` stands for the server when the page asks
+ * which version is there now. Answers a function that brings the parts back: the browser can lose a request that is on
+ * its way while a route is removed.
  */
 async function loseParts(
   page: Page,
@@ -51,7 +52,7 @@ async function loseParts(
   };
 }
 
-/** The new page names another script in place of what `name` begins. */
+/** Releases a new version: its page names another script in place of the one that begins with `name`. */
 const releaseVersion = (page: Page, name = 'index-') =>
   loseParts(page, async (route) => {
     const response = await route.fetch();
@@ -96,7 +97,7 @@ test.describe('a page that was open when a new version came out', { tag: '@start
       await signIn(page, BUYER);
       const needed = [/hmac/, /BuyCryptoResult/, ...(isByCard ? [/openpgp/] : [])];
       const parts = needed.map((part) => page.waitForResponse(part));
-      // Nothing of the sign-in is there then but what this page needs itself.
+      // After a reload, only the parts that this page itself needs are there, and nothing else of the sign-in.
       await page.reload();
       await openTab(page, 'BUY_SELL');
       if (isByCard) {
@@ -202,7 +203,7 @@ test('whoever was asked for their place isn’t told of a new version by a lost 
   await sandbox.command('location', { country: 'US', region: 'NY', state: 'New Jersey' });
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 40.7, longitude: -74.2 });
-  // The script that asks has a name like that of the start.
+  // The script that asks for the place has a name like that of the start.
   await Promise.all([page.waitForResponse(/\/index-\w{32}\.js/), page.goto('/')]);
   await loseParts(page, (route) => route.continue());
   await openTab(page, 'MARKET');

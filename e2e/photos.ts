@@ -4,7 +4,7 @@ const GPS_BLOCK = 0x88_25;
 const NORTH = 1;
 const LATITUDE = 2;
 
-/** What a camera writes beside a picture: a block that says "37° 46′ 30″ N". */
+/** Data that a camera writes beside a picture: a block that says "37° 46′ 30″ N". */
 function placeTaken(): Buffer {
   const entry = (tag: number, type: number, count: number, value: number) => {
     const bytes = Buffer.alloc(12);

@@ -11,11 +11,11 @@ import { startSandbox } from '../sandbox/server';
 import { signIn } from './account';
 import { launchOptions, phone } from './browser';
 
-/** As people find it in the README: four phones, small enough to load at once. */
+/** Screens of the picture in the README: four phones, small enough to load at once. */
 const SCREEN = { width: 430, gap: 24 };
 const MOST_BYTES = 300_000;
 const QUALITY = 80;
-/** For icons, banners and whatever else moves into its place. */
+/** Time for icons, banners and whatever else moves into its place. */
 const SETTLED_MS = 3000;
 
 async function takeScreens(page: Page): Promise<Buffer[]> {

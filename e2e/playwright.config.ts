@@ -18,7 +18,7 @@ export default defineConfig({
     launchOptions: { ...launchOptions, args: ['--js-flags=--no-opt --no-maglev'] },
     actionTimeout: 30_000,
     screenshot: 'only-on-failure',
-    // What is closed is gone at once: on its way out it would be found beside what comes next.
+    // Without movement, a closed part is gone at once: on its way out it would be found beside what comes next.
     contextOptions: { reducedMotion: 'reduce' },
   },
 });

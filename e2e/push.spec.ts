@@ -21,7 +21,7 @@ const press = (page: Page, id: string) => page.getByTestId(id).click();
 const message = (page: Page) => page.getByTestId(messageIds.window);
 const manualOrders = (page: Page) => page.getByRole('tab', { name: 'Manual', selected: true });
 
-/** Whose messages this phone gets. */
+/** The user whose messages this phone gets. */
 async function phoneOf(sandbox: TestSandbox): Promise<string | null | undefined> {
   const phones = await (await fetch(`${sandbox.url}/sandbox/phones`)).json();
   return phones[0]?.account;
@@ -32,7 +32,7 @@ const push = (sandbox: TestSandbox, account: string, data: object = {}): Promise
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
 
-/** Orders that wait for the price to fall. */
+/** Places orders that wait for the price to fall. */
 async function placeOrders(page: Page, prices: readonly string[]): Promise<void> {
   await openByHand(page);
   for (const [count, price] of prices.entries()) {
@@ -45,7 +45,7 @@ async function placeOrders(page: Page, prices: readonly string[]): Promise<void>
   }
 }
 
-/** As a user who has turned messages on in the settings. */
+/** Signs in, and turns messages on in the settings. */
 async function allowMessages(page: Page, sandbox: TestSandbox): Promise<void> {
   await signIn(page);
   await press(page, walletIds.settings);
@@ -69,7 +69,7 @@ test.describe('messages', { tag: '@push' }, () => {
     await shot('push');
     await press(page, messageIds.open);
     await expect(manualOrders(page)).toBeInViewport();
-    // Whoever looks at their bots there by now is led back.
+    // A user who looks at their bots there by now is led back.
     await page.getByRole('tab', { name: 'Bots' }).click();
     await push(sandbox, READY_ACCOUNT.email, { page: 'HistoryOrder', position: '1' });
     await press(page, messageIds.open);
@@ -91,7 +91,8 @@ test.describe('messages', { tag: '@push' }, () => {
     await expect(message(page)).toHaveCount(0);
     await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
     const ether = page.getByRole('button', { name: 'ETH - Ethereum' });
-    // Also when somebody has chosen another coin there since: its address isn't for this one.
+    // The message leads to its coin, also when the user has chosen another coin there since: the address of that one
+    // isn't for this coin.
     for (const again of [true, false]) {
       await push(sandbox, READY_ACCOUNT.email, { page: 'Deposit', currentCoin: 'ETH' });
       await press(page, messageIds.open);

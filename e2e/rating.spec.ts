@@ -9,7 +9,7 @@ import { ANN, cardOf, GRIDS, openBots, setPrice } from './grids';
 
 test.use({ asksForRating: true });
 
-/** Its coins are bought at 60,000 and worth a lot more at its top. */
+/** A grid whose coins are bought at 60,000 and worth a lot more at its top. */
 const GRID = { base: 'BTC', quote: 'USD', bottom: '50000', top: '100000', row: 11, grid_type: 'arithmetic' };
 
 /** Stops a bot and keeps nothing of its coins. */

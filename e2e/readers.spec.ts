@@ -28,7 +28,7 @@ import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
 
-/** What the keyboard is on, and a screen reader has just read. */
+/** The element that the keyboard is on, and a screen reader has just read. */
 const told = (page: Page) => page.locator(':focus');
 
 /** A key doesn't wait until a button can be pressed, as a click does. */
@@ -37,7 +37,7 @@ async function pressKey(button: Locator): Promise<void> {
   await button.press('Enter');
 }
 
-/** As browsers do for people who set larger texts. */
+/** Enlarges texts as browsers do for people who set larger ones. */
 async function enlargeTexts(page: Page): Promise<void> {
   await page.addStyleTag({ content: 'body { text-size-adjust: 150% }' });
 }
@@ -74,7 +74,7 @@ test('texts that a browser enlarges stay whole: the balance, titles, the names o
   expect(await names.evaluate((name) => name.scrollWidth <= name.clientWidth)).toBe(true);
   await shot('enlarged-account');
   await page.getByTestId(navigationIds.tab('TRADE')).click();
-  // On one line, where its coloured panel is as wide as it was made for.
+  // The profit stands on one line, where its coloured panel is as wide as it was made for.
   const profit = page.getByTestId(botIds.totalProfit).first();
   await expect(profit).toHaveText(/\d/);
   expect((await profit.boundingBox())?.height).toBe(20);
@@ -85,7 +85,7 @@ test('texts that a browser enlarges stay whole: the balance, titles, the names o
   await shot('enlarged-book');
   const [left, right] = [await bids.boundingBox(), await asks.boundingBox()];
   expect((left?.x ?? 0) + (left?.width ?? 0)).toBeLessThanOrEqual(right?.x ?? 0);
-  // Ten lines as high as the bars behind them.
+  // The book has ten lines, as high as the bars behind them.
   expect(left?.height).toBe(280);
   // People order by the price beside the form: without its last digits it would be another one.
   await page.getByTestId(chartIds.buySell).click();
@@ -259,7 +259,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await signIn(page);
     await pressKey(page.getByTestId(walletIds.profile));
     await expect(told(page)).toHaveText('My profile');
-    // It presses as a mouse does, but moves no focus.
+    // A screen reader presses as a mouse does, but moves no focus.
     const next = page.getByTestId(settingsIds.closeAccount);
     for (const event of ['mousedown', 'mouseup', 'click']) await next.dispatchEvent(event);
     await expect(told(page)).toHaveText('Before you close your account');
@@ -319,7 +319,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     const value = () => chart.getAttribute('aria-valuetext');
     const newest = await value();
     expect(newest).toMatch(/^Date: .*, Profit: [+-]?\d/);
-    // Leads back in some browsers.
+    // These keys lead back in some browsers.
     await chart.press('Alt+ArrowLeft');
     expect(await value()).toBe(newest);
     // The last points of the history can lie so close together that their texts are the same.
@@ -380,7 +380,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await pressKey(page.getByTestId(cardIds.submit));
     await fillAddress(page);
     await pressKey(page.getByTestId(cardIds.submit));
-    // The review is short.
+    // The review is so short that it may be over by now.
     await expect(told(page)).toHaveText(/^(Your card is under review|This card wasn't accepted)$/);
   });
 });

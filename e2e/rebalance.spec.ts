@@ -12,7 +12,7 @@ import { cardsOf } from './grids';
 const CREATE = `${servicePath('tradeServiceHost')}/orders/smart_rebalance/`;
 const press = (page: Page, testID: string) => page.getByTestId(testID).click();
 
-/** A press that leaves its page. */
+/** Presses a button that leaves its page, and waits until the page has gone. */
 async function finish(page: Page, testID: string): Promise<void> {
   await page.getByTestId(testID).last().click();
   await expect(page.getByTestId(testID)).toHaveCount(0);
@@ -87,7 +87,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, ids.advanced);
     await press(page, ids.triggerPrices);
     await page.getByTestId(ids.triggerPrice('ETH')).fill('2500');
-    // From which side the price will come is told by the current one.
+    // The current price tells from which side the trigger price will be reached, so it must be known.
     await expect(page.getByText('Current price: --')).toHaveCount(0);
     await finish(page, ids.saveTriggers);
     // Coins that stay keep their trigger price.

@@ -44,7 +44,7 @@ async function openBasket(page: Page, sandbox: TestSandbox, rebalance_enabled = 
       const answer = await call(sandbox, path, { method: 'GET', headers });
       return Number(answer.data.asset_exclude_bot.currencies[coin]?.total ?? 0);
     },
-    /** Done once the bot takes the next wish. */
+    /** Changes the coins of the bot, and waits until it takes the next change. */
     async change(portfolio: object[]): Promise<void> {
       const bot = `${BOTS}${data.qv_order_id}/`;
       await call(sandbox, `${bot}portfolio/`, { body: { portfolio }, headers });
@@ -60,13 +60,13 @@ const records = (page: Page) => page.getByTestId(/^rebalance-record-/);
 const share = (page: Page, coin: string) => page.getByTestId(ids.heldShare(coin));
 
 async function openOperation(page: Page, type: string): Promise<void> {
-  // What covered the page is leaving.
+  // The sheet that covered the page is leaving.
   await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);
   await press(page, botIds.pageMore);
   await press(page, botIds.operation(type));
 }
 
-/** Fees, and lots that can't be split, leave a quarter a little off. */
+/** Expects each coin to be a quarter. Fees, and lots that can't be split, leave it a little off. */
 async function expectQuarters(page: Page, coins = COINS): Promise<void> {
   for (const coin of coins) await expect(share(page, coin)).toHaveText(/^(24\.[89]\d|25(\.[01]\d)?)%$/);
 }
@@ -89,7 +89,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(ids.worth)).toHaveText(/^3,99\d/);
       expect(await balanceOf('USDT')).toBe(1000);
 
-      // 26.97 %: not yet 2 % off.
+      // The share of SOL is 26.97 %: not yet 2 % off.
       await setPrice(sandbox, 'SOL', 110.8);
       await expect(share(page, 'SOL')).toHaveText(/^26\.9/);
       await shot(`rebalance-drift-${theme}`);
@@ -104,7 +104,7 @@ for (const theme of ['light', 'dark'] as const) {
       expect(await balanceOf('USDT')).toBe(1000);
       expect(await balanceOf('SOL')).toBe(0);
 
-      // By time it also looks when there is nothing to trade.
+      // A bot that rebalances by time also looks when there is nothing to trade.
       await page.getByTestId(ids.rule).click();
       await page.getByText('By time').click();
       await shot(`rebalance-rules-${theme}`);

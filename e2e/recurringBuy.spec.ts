@@ -25,10 +25,10 @@ async function openForm(page: Page): Promise<void> {
   await page.getByTestId(createBotIds.period(DAY_IN_SECONDS)).click();
 }
 
-/** The one that closed before may still be on its way out. */
+/** Presses the button of the last question. The one that closed before may still be on its way out. */
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last().click();
 
-/** What the bot's history tells, the latest first. */
+/** Expects these buys in the bot's history, the latest first. */
 const expectBuys = (page: Page, types: string[]) =>
   expect(async () => {
     const buys = await page.getByTestId(/^recurring-buy-/).all();
@@ -138,7 +138,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(count).toHaveText('3');
     await page.getByTestId(ids.paused).click();
     await confirm(page);
-    // Whole days after the first buy, whatever came between.
+    // Each buy comes whole days after the first one, whatever came between.
     await expect(page.getByTestId(ids.nextBuy)).toHaveText('In 23 h: BTC for 8,000 USD');
     await nextDay();
     await expect(count).toHaveText('4');
@@ -234,7 +234,7 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
   });
 
   test('earns interest every hour, which its page tells by days', async ({ page, sandbox, advance }) => {
-    // It is paid at each full hour: none may pass by itself.
+    // Interest is paid at each full hour: none may pass by itself.
     await advance(HOUR - (Date.now() % HOUR));
     await sandbox.command('prices', { symbol: 'ETH/USD', price: '3200' });
     const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: { USD: '1000' } });

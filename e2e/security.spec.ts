@@ -39,7 +39,7 @@ async function openAccount(page: Page): Promise<void> {
   await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
 }
 
-/** Answers the page that asks for codes. The authenticator's is the user's, the others went to these addresses. */
+/** Types the codes that a page asks for. The authenticator's is the user's, the others went to these addresses. */
 async function confirm(page: Page, sandbox: TestSandbox, codes: Record<string, string>): Promise<void> {
   for (const [kind, account] of Object.entries(codes)) {
     const field = page.getByTestId(verificationIds.code(kind));
@@ -282,7 +282,7 @@ test.describe('security', { tag: '@security' }, () => {
   }) => {
     await sandbox.command('prices', { symbol: 'BTC/USDT', price: '60000' });
     const { accessToken, userId } = await sandbox.command('accounts', { ...ANN, balances: { USDT: '10' } });
-    // It waits below the price, so that it holds nothing but dollars.
+    // The grid waits below the price, so that it holds nothing but dollars.
     const grid = { base: 'BTC', quote: 'USDT', bottom: '50000', top: '55000', row: 2, grid_type: 'arithmetic' };
     const body = { ...grid, earn_coin: 'USDT', quote_total_investment: '10' };
     await call(sandbox, `${servicePath('tradeServiceHost')}/orders/grid_v4/`, { body, headers: bearer(accessToken) });
@@ -310,7 +310,7 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByRole('button', { name: 'See bots' }).click();
     await page.getByTestId(botIds.stop).click();
     await page.getByTestId(overlayIds.action(1)).click();
-    // It runs until the exchange has ended it.
+    // The bot runs until the exchange has ended it.
     await expect(cardsOf(page)).toHaveCount(0);
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     await page.getByTestId(walletIds.profile).click();
@@ -322,7 +322,7 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.sendNumber).click();
     const code = page.getByTestId(verificationIds.code('email_code'));
     await expect(code).toBeVisible();
-    // A wrong one can be typed again: the document isn't asked for anew.
+    // A wrong code can be typed again: the document isn't asked for anew.
     await code.fill('000000');
     await page.getByTestId(verificationIds.confirmCodes).click();
     await expect(page.getByText('The verification code is wrong.')).toBeVisible();

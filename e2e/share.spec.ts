@@ -25,13 +25,13 @@ const FRIEND = { email: 'friend@zorvik.test', password: 'Friend-2026' };
 const OWNER = { email: 'ann@zorvik.test', password: 'abcdefg1' };
 const INVITE_WAIT = 11_000;
 
-/** It would be done by now. */
+/** Settings of the bots, by type. With the usual interval, a TWAP bot would be done by now. */
 const PARAMS: Record<string, object> = { twap: { interval: 43_200 } };
 
 const giveBots = (sandbox: TestSandbox, body: object): Promise<Record<'running' | 'closed', string[]>> =>
   sandbox.command('bots', { account: READY_ACCOUNT.email, ...body });
 
-/** The page is there, with all that the picture says. */
+/** Opens the page that shares a bot, and waits until it has all that the picture says. */
 async function openShare(page: Page, id = ''): Promise<void> {
   await cardOf(page, id).getByTestId(botIds.share).click();
   await expect(page.getByTestId(sharingIds.save)).toBeEnabled();
@@ -45,7 +45,7 @@ async function savePicture(page: Page): Promise<Download> {
   return download;
 }
 
-/** What the QR code of a downloaded picture says. */
+/** Text of the QR code on a downloaded picture. */
 async function codeOf(page: Page, picture: Download): Promise<string | undefined> {
   const file = await readFile(await picture.path(), 'base64');
   const { width, height, pixels } = await page.evaluate(async (content) => {

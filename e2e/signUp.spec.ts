@@ -47,7 +47,8 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await page.getByTestId(signInIds.savePassword).click();
     await page.getByTestId(signInIds.later).click();
     await expectSignedIn(page, EMAIL);
-    // The name, twice after the long wait, two codes and the password: the double click counted once.
+    // The five calls are the name, which is sent again after the long wait, two codes and the password: the double
+    // click counted once.
     expect(await callsOf(sandbox, REGISTER)).toBe(5);
   });
 

@@ -17,13 +17,13 @@ import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 test.use({ timezoneId: 'America/New_York' });
 
-/** No test takes longer. */
+/** Longest time that a test may take, in milliseconds. */
 const LONGEST = 180_000;
-/** ETH without a term. */
+/** Product that stakes ETH without a term. */
 const FLEXIBLE = 1;
-/** SOL for 30 days. */
+/** Product that stakes SOL for 30 days. */
 const LOCKED = 5;
-/** ETH for 90 days. */
+/** Product that stakes ETH for 90 days. */
 const SOLD_OUT = 3;
 const STAKER = { email: 'staker@zorvik.test', password: 'Staker2024' };
 const stakePath = servicePath('stakingHost') + STAKING_PATHS.stake;
@@ -46,7 +46,7 @@ const operation = (page: Page, type: StakingOpType) => page.getByTestId(stakingI
 const factOf = async (page: Page, name: string) =>
   (await textOf(money(page).getByTestId(overlayIds.fact(name)))).split('\n').at(-1);
 
-/** Up to the last press. */
+/** Fills in a stake, up to the last press. */
 async function fillIn(page: Page, amount: string): Promise<void> {
   await page.getByTestId(stakingIds.stake).click();
   await page.getByTestId(botIds.amount).fill(amount);
@@ -55,7 +55,7 @@ async function fillIn(page: Page, amount: string): Promise<void> {
   await page.getByTestId(overlayIds.sheet).getByText('Continue').click();
 }
 
-/** With a visit in each: who never asks for anything is signed out before a term is over. */
+/** Lets weeks pass, with a visit in each: a user who never asks for anything is signed out before a term is over. */
 async function passWeeks(sandbox: TestSandbox, advance: (ms: number) => Promise<void>, weeks: number): Promise<void> {
   for (let week = 0; week < weeks; week++) {
     const visits = await callsOf(sandbox, STAKING_PATHS.active);

@@ -9,7 +9,7 @@ const TABS = ['ZORVIK', 'MARKET', 'TRADE', 'BUY_SELL', 'ACCOUNT'];
 const isConfiguration = ({ pathname }: URL) => pathname.endsWith('.json');
 const isCall = ({ pathname }: URL) => pathname !== '/' && !/^\/(_expo|assets)\//.test(pathname);
 
-/** What a screen needs beside its own script. That one may come alone: it must not run before the others are there. */
+/** Scripts that a screen needs beside its own. Its own may come alone: it must not run before the others are there. */
 const LATE = { 'the market data': /\/first-/, 'what it shares with others': /\/shared-/ };
 
 async function expectTabs(page: Page): Promise<void> {
@@ -48,7 +48,7 @@ test.describe('start', { tag: '@start' }, () => {
       await page.route(scripts, (route) => answer(route));
       await page.goto('/');
       await page.getByTestId(navigationIds.tab('MARKET')).click();
-      // The home page waits for the same.
+      // The home page waits for the same scripts, and has such a button, too.
       const retry = page.getByTestId(listIds.retry).last();
       await expect(retry).toBeVisible();
       let open = () => {};

@@ -11,7 +11,7 @@ import { expect, test } from './fixtures';
 
 const press = (page: Page, id: string) => page.getByTestId(id).click();
 
-/** Asks the person in the chat, who answers to an address. */
+/** Asks a question in the chat. The answer names the address of the user. */
 async function talk(page: Page, email: string): Promise<void> {
   const chat = page.frameLocator('iframe');
   await chat.getByRole('textbox').fill('Where is my withdrawal?');
@@ -25,7 +25,7 @@ for (const theme of ['light', 'dark'] as const) {
 
     test('questions lead to what things cost', async ({ page, sandbox, shot, expectError }) => {
       expectError(/503/);
-      // All attempts of the first visit.
+      // All attempts of the first visit fail.
       await sandbox.command('faults', {
         method: 'GET',
         path: '/support_FAQ.json',

@@ -44,7 +44,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(dialog(page)).toHaveCount(0);
       await back(page);
       await expect(page.getByTestId(taxIds.send)).toHaveCount(0);
-      // Whoever leaves is asked once for a review.
+      // A user who leaves is asked once for a review.
       await back(page);
       await page.getByTestId(overlayIds.action(0)).click();
       await page.getByTestId(supportIds.entry('taxReport')).click();

@@ -25,11 +25,11 @@ test('a large order is filled in pieces, each at its own time', { tag: '@twap' }
   await page.getByTestId(ids.field('amount')).fill('6250.01');
   await expect(page.getByRole('alert')).toHaveText(/^Your balance is too low/);
 
-  // The other side keeps to itself, and so does what was entered here.
+  // Each side of the form keeps its own entries.
   await page.getByRole('tab', { name: 'Sell' }).click();
   await expect(page.getByTestId(ids.field('amount'))).toHaveValue('');
   await page.getByRole('tab', { name: 'Buy' }).click();
-  // To the last digit: that is what leaves the balance.
+  // The sum is told to the last digit: that is what leaves the balance.
   await page.getByTestId(ids.field('amount')).fill('33.3377');
   await expect(page.getByTestId(ids.plan)).toContainText('133.3508 USD in total');
   await page.getByTestId(ids.field('amount')).fill('250');
@@ -45,7 +45,7 @@ test('a large order is filled in pieces, each at its own time', { tag: '@twap' }
   await expect(page.getByTestId(ids.pieces)).toHaveText('2/4');
   await expect(page.getByTestId(botIds.invested)).toHaveText(/^499\.\d+ \(50%\)$|^500 \(50%\)$/);
 
-  // Whoever watches sees each piece come.
+  // A user who watches sees each piece come.
   await page.getByTestId(botIds.detail).click();
   await expect(page.getByTestId(botIds.order)).toHaveCount(2);
   await advance(5 * 60_000);

@@ -44,7 +44,7 @@ async function open(page: Page, name: string): Promise<(state: string) => Locato
 
 const openButton = (page: Page): Locator => page.getByRole('button', { name: 'Open', exact: true });
 
-/** Begins in the middle of what is dragged, or as far beside it as `from` says, and doesn't let go. */
+/** Drags an element, and doesn't let go. Begins in its middle, or as far beside that as `from` says. */
 async function pull(page: Page, dragged: Locator, distance: number, from = 0): Promise<void> {
   const box = await dragged.boundingBox();
   if (!box) throw new Error('There is nothing to drag.');
@@ -316,7 +316,7 @@ for (const theme of ['light', 'dark'] as const) {
         await expect(secondPage).toBeInViewport();
         await expect(firstPage).not.toBeInViewport();
         await pull(page, secondPage, 260, -130);
-        // It can be used before it stands still.
+        // The page can be used before it stands still.
         await atOnce(page, async () => {
           await page.mouse.up();
           await expect(page.locator('[inert]', { has: firstPage })).toHaveCount(0);
@@ -339,7 +339,7 @@ for (const theme of ['light', 'dark'] as const) {
       const chip = page.getByTestId('top_select_grid');
       await chip.click();
       await expect(page.getByTestId(galleryIds.answers)).toHaveText('grid, spot');
-      // Else it is the second tap of a double tap, which opens nothing.
+      // Lets a moment pass. A press that comes sooner is the second tap of a double tap, which opens nothing.
       await advance(400);
       await chip.click();
       await shot(`TopSelectorBar-${theme}`);
@@ -389,7 +389,7 @@ for (const theme of ['light', 'dark'] as const) {
     test('a header gives its place to a search and takes it back', async ({ page, shot, advance }) => {
       await open(page, 'NavSearchBar');
       const field = page.getByTestId(headerIds.searchField);
-      // However quick: typing between the taps makes each one count.
+      // The taps may be quick: typing between them makes each one count.
       await atOnce(page, async () => {
         await page.getByTestId(headerIds.search).click();
         await expect(field).toBeFocused();
@@ -399,7 +399,7 @@ for (const theme of ['light', 'dark'] as const) {
         await page.getByTestId(headerIds.cancelSearch).click();
         await expect(page.getByTestId(galleryIds.answers)).toHaveText('');
       });
-      // Sooner it is the second tap of a double one.
+      // Lets a moment pass. A press that comes sooner is the second tap of a double one.
       await advance(300);
       await page.getByTestId(headerIds.search).click();
       await expect(field).toHaveValue('');

@@ -21,7 +21,7 @@ async function topOf(locator: Locator): Promise<number> {
   return box.y;
 }
 
-/** A sheet or dialog that stands still. */
+/** Waits until a sheet or dialog stands still. */
 async function settled(locator: Locator): Promise<void> {
   let before = Number.NaN;
   await expect
@@ -34,7 +34,7 @@ async function settled(locator: Locator): Promise<void> {
     .toBe(true);
 }
 
-/** Where an element's upper edge has been from now on, as often as anything around it was drawn anew. */
+/** Records where an element's upper edge is, each time that anything around it is drawn anew. */
 async function placesOf(element: Locator, around: Locator): Promise<() => Promise<number[]>> {
   const node = await element.elementHandle();
   const seen = await around.evaluateHandle((area, moving) => {
@@ -47,7 +47,7 @@ async function placesOf(element: Locator, around: Locator): Promise<() => Promis
   return () => seen.evaluate((tops) => [...tops]);
 }
 
-/** Lets go without speed: a flick goes further than the hand. */
+/** Drags a sheet by its handle. It lets go without speed: a flick goes further than the hand. */
 async function dragByHandle(page: Page, distance: number): Promise<void> {
   const sheet = page.getByTestId(overlayIds.sheet);
   await settled(sheet);
@@ -61,7 +61,7 @@ async function dragByHandle(page: Page, distance: number): Promise<void> {
   await page.mouse.up();
 }
 
-/** One finger, slowly: it lets go without speed. */
+/** Drags with one finger, slowly: it lets go without speed. */
 async function dragByFinger(page: Page, from: number, to: number): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
@@ -77,7 +77,7 @@ const back = (page: Page) => page.keyboard.press('Escape');
 const beside = (page: Page) => page.mouse.click(20, 60);
 const dragAway = (page: Page) => dragByHandle(page, 260);
 
-/** Part, state, then ways to close it with the answer that each one adds. */
+/** Dialogs: their part and state, then ways to close them with the answer that each one adds. */
 const dialogs: [name: string, state: string, ways: [(page: Page) => Promise<unknown>, string][]][] = [
   [
     'NormalAlert',

@@ -10,7 +10,7 @@ import { expect, test } from './fixtures';
 
 const press = (page: Page, id: string) => page.getByTestId(id).click();
 
-/** No screen leads to these pages: the exchange's questions can. */
+/** Adds links to these pages to the exchange's questions: no screen leads there. */
 async function offer(context: BrowserContext, ...names: string[]): Promise<void> {
   const data = names.map((name) => ({ title: name, openType: 'app', answer: name }));
   await context.route(/support_FAQ\.json/, (route) => route.fulfill({ json: { en: [{ title: 'More', data }] } }));

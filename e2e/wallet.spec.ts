@@ -14,7 +14,7 @@ const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const TOTAL = '31,002.55';
 
-/** A user with 31,000.55 dollars in two coins and 2 in a third. */
+/** Sets up a user with 31,000.55 dollars in two coins and 2 in a third. */
 async function openSaver(sandbox: TestSandbox): Promise<void> {
   await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
   await sandbox.command('prices', { symbol: 'DOGE/USD', price: '0.1' });

@@ -11,7 +11,7 @@ import { expect, type TestSandbox, test } from './fixtures';
 
 const codeOf = (site: Page) => site.getByRole('img', { name: 'Sign-in code' });
 
-/** The sign-in page of the web site, in a tab of its own. */
+/** Opens the sign-in page of the web site, in a tab of its own. */
 async function openWebSite(page: Page, sandbox: TestSandbox): Promise<Page> {
   const site = await page.context().newPage();
   await site.goto(`${sandbox.url}/en/sign-in`);

@@ -21,7 +21,7 @@ const WITHDRAW = { method: 'POST', path: servicePath('walletApiHost') + WALLET_S
 const status = (page: Page) => page.getByTestId(historyIds.status).first();
 const sent = (sandbox: TestSandbox) => callsOf(sandbox, WITHDRAW.path);
 
-/** Somebody with an authenticator, on the page where their coin leaves. */
+/** Signs in a user with an authenticator, and opens the page where their coin leaves. */
 async function openForm(page: Page, sandbox: TestSandbox, coin: string, balance: string): Promise<void> {
   await sandbox.command('accounts', { ...SENDER, authenticator: true, balances: { [coin]: balance } });
   await signInWithCode(page, sandbox, SENDER);
@@ -35,7 +35,7 @@ async function fill(page: Page, address: string, amount: string): Promise<void> 
   await page.getByTestId(transferIds.submit).click();
 }
 
-/** From the page on top: those beneath keep their headers. */
+/** Goes back from the page on top: those beneath keep their headers. */
 const back = (page: Page) => page.getByTestId(headerIds.back).last().click();
 
 /** Leaves what is on top, and waits until it has gone: what comes next has the same buttons. */
@@ -113,7 +113,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await page.getByTestId(verificationIds.code('verify_otp')).fill(authenticatorCode);
     await page.getByTestId(verificationIds.confirmCodes).dblclick();
     await expect.poll(() => sent(sandbox)).toBe(1);
-    // Nobody takes it back by leaving now.
+    // Leaving the page now doesn't take the withdrawal back.
     await back(page);
     await expect(page.getByTestId(verificationIds.confirmCodes)).toHaveCount(0);
     await page.getByTestId(headerIds.back).last().click();
@@ -179,7 +179,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     expect(await sent(sandbox)).toBe(0);
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(coinIds.address)).toHaveValue(OUTSIDE_ADDRESS);
-    // A captcha is something that the app can show.
+    // The app can show a captcha, so that the withdrawal goes on.
     await sandbox.command('confirmations', { account: SENDER.email, kinds: ['captcha'] });
     await page.getByTestId(transferIds.submit).click();
     await confirmButton(page).click();
@@ -221,7 +221,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
       await page.getByTestId(toolIds.scanText).fill(text);
       await page.getByTestId(toolIds.scanUse).click();
     };
-    // Whoever is scanned isn't who stood there before, also where the code names nobody.
+    // A scanned code replaces the address that stood there before, also where the code names none.
     await page.getByTestId(coinIds.address).fill(`G${'a1'.repeat(27)}c`);
     await scan('web+stellar:tx?xdr=AAAA');
     await expect(page.getByTestId(coinIds.address)).toHaveValue('');
