@@ -319,6 +319,8 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await page.getByTestId(buyIds.done).click();
     }
     await expect(way).toContainText('***4242');
+    await page.getByTestId(buySellIds.history).click();
+    await expect(orders(page).last()).toContainText(/Failed.*Card's fee2\.50 USD/);
   });
 
   test('isn’t bought while people plan one that takes more dollars: the card stays for that', async ({

@@ -91,8 +91,8 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
   };
   const rows: [title: string, value: string | undefined][] = [
     [givenTitle(), order.given],
-    [$st('buy_history_card_fee'), hasFailed ? undefined : order.cardFee],
-    [$st('buy_history_arrived'), hasFailed ? undefined : order.arrived],
+    [$st('buy_history_card_fee'), order.cardFee],
+    [$st('buy_history_arrived'), order.arrived],
     [$st(isDone ? 'convert_history_received' : 'convert_history_expected'), hasFailed ? undefined : order.received],
     ...(deal ? dealCost(deal, $st) : []).map(({ title, value }): [string, string] => [title, value]),
     [$st('convert_history_payment'), payment],
