@@ -150,7 +150,7 @@ test('a slow purchase is followed to its end by the open history @buy', async ({
   await confirm(page).click();
   const state = page.getByTestId(convertIds.orderStatus);
   await expect(state).toHaveText('Under way');
-  await expect(orders(page)).toContainText('You give');
+  await expect(orders(page)).toContainText(/You give.*You get about0\.\d{1,8} ETH/);
   await advance(30_000);
   await expect(state).toHaveText('Done');
   await expect(orders(page)).toContainText('You gave');

@@ -39,20 +39,24 @@ export interface HistoryOrder {
 
 const exact = (amount: string | undefined, coin: string): string =>
   amountText(amount, parseBaseDisplay(coin), { exact: true });
+/** Text of what an order brings. Until it has, the services repeat the app's own estimate, with dozens of decimals. */
+const receivedText = (status: string, amount: string | undefined, coin: string): string =>
+  amountText(amount, parseBaseDisplay(coin), { exact: status !== TBuyCryptoOrderStatus.PENDING });
 const endOf = (status: string, time: number | undefined) =>
   status === TBuyCryptoOrderStatus.PENDING ? undefined : time;
 
 export function saleOrConversion(order: ConvertOrderRecord, $st: Translate): HistoryOrder {
-  const { order_id: id, status, base_coin: base, quote_coin: quote, create_time: createdAt } = order;
-  const [baseText, quoteText] = [exact(order.base_amount, base), exact(order.quote_amount, quote)];
-  const isBuy = order.side === 'buy';
+  const { order_id: id, status, create_time: createdAt } = order;
+  const base = { coin: order.base_coin, amount: order.base_amount };
+  const quote = { coin: order.quote_coin, amount: order.quote_amount };
+  const [from, to] = order.side === 'buy' ? [quote, base] : [base, quote];
   return {
     id,
     status,
-    from: isBuy ? quote : base,
-    to: isBuy ? base : quote,
-    given: isBuy ? quoteText : baseText,
-    received: isBuy ? baseText : quoteText,
+    from: from.coin,
+    to: to.coin,
+    given: exact(from.amount, from.coin),
+    received: receivedText(status, to.amount, to.coin),
     deal: status === TBuyCryptoOrderStatus.SUCCESS ? conversionDeal(order) : undefined,
     reason: status === TBuyCryptoOrderStatus.FAIL ? convertOrdersFailReason($st, order.fail_reason) : undefined,
     createdAt,
@@ -107,7 +111,7 @@ export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): 
     given: exact(cardPayment?.amount ?? order.fiat_amount, 'USD'),
     cardFee: paid && exact(paid.fees, 'USD'),
     arrived: paid && exact(paid.arrives, 'USD'),
-    received: exact(order.buy_amount, to),
+    received: receivedText(status, order.buy_amount, to),
     deal:
       status === TBuyCryptoOrderStatus.SUCCESS
         ? purchaseDeal({ ...order, fiat_amount: cardPayment?.arrives ?? order.fiat_amount })
