@@ -158,9 +158,7 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await expect(page.getByText('Withdrawals are paused')).toBeInViewport();
     await shot('dollars-out-paused');
     await page.getByTestId(overlayIds.action(0)).click();
-    await expect(
-      page.getByText('If you sell all your available crypto for dollars, about 491.53 USD can leave.'),
-    ).toBeInViewport();
+    await expect(page.getByText('If you sell all your crypto for dollars, up to 494 USD can leave.')).toBeInViewport();
     await shot('dollars-out-only-crypto');
   });
 
@@ -186,7 +184,7 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await sandbox.command('deposits', { account, balances: { USDT: '300' } });
     await advance(60_000);
     await expect(
-      page.getByText(/^If you sell all your available crypto for dollars, about 29\d\.\d+ USD can leave/),
+      page.getByText(/^If you sell all your crypto for dollars, up to 29\d\.\d+ USD can leave/),
     ).toBeInViewport();
   });
 

@@ -1,7 +1,5 @@
 import { defaultIfEmpty, forkJoin, interval, map, type Observable } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
-import { AssetAPILib } from '@/lib/balances/AssetAPILib';
-import { readFullBalance } from '@/lib/balances/balanceRecords';
 import { followByReading } from '@/lib/common/follow';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { expecting, listOf, oneOf, recordOf, text } from '@/lib/common/readers';
@@ -67,27 +65,6 @@ const useQuotas = <T>(subject: readonly string[], read: (() => Observable<T>) | 
 /** US dollars that can still come in or go out through a channel. Nothing is asked for until a channel is chosen. */
 export const useRemainingQuotas = (channel: BALANCE_CHANNEL | undefined, direction: 'deposit' | 'withdraw') =>
   useQuotas([channel ?? '', direction], channel && (() => remainingQuotas(channel, direction)));
-
-/** Part of the user's total by which two services can differ in its worth without any hold. */
-const SAME_WORTH = 0.005;
-
-/**
- * US dollars on hold, because a bank could still take them back. They may be coins by now, also in bots. Quota and total
- * are read together: a price that moves between the two would look like a hold.
- */
-export const useHeldWorth = (): LiveData<string> =>
-  useQuotas(['held'], () =>
-    forkJoin([
-      remainingQuotas(BALANCE_CHANNEL.COIN, 'withdraw'),
-      AssetAPILib.fetchFullBalance().pipe(map(readFullBalance)),
-    ]).pipe(
-      map(([{ COINOUT_TPLUSN_QUOTA_CHECK: free }, { total }]) => {
-        const all = new SafeDecimal(total.totalInUSD);
-        const held = all.sub(free ?? all);
-        return held.gt(all.mul(SAME_WORTH)) ? held.toString() : '0';
-      }),
-    ),
-  );
 
 /** Limits for withdrawing a coin now, as far as they are known. */
 export interface CoinQuota {

@@ -1,13 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
-import { useHeldWorth } from '@/core/account/withdrawalQuota';
+import { BALANCE_CHANNEL, useRemainingQuotas } from '@/core/account/withdrawalQuota';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
-import { spreadOf, useSymbolSwapConfig } from '@/core/swap/pairSwapConfig';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { amountText } from '@/lib/common/figures';
 import type { SignatureBank, SignatureTransferType } from '@/lib/trade/dollarBanks';
 import { PButton } from '@/ui/buttons/PButton';
@@ -20,15 +18,7 @@ import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { AddBankForm } from './AddBankForm';
 import { bankTitle, DAYS } from './bankTitle';
-import {
-  type Allowed,
-  canBeSold,
-  freeAfterSale,
-  heldDollars,
-  isLeftover,
-  mostDollars,
-  type PayoutTerms,
-} from './payoutRules';
+import { type Allowed, canBeSold, heldDollars, isLeftover, mostDollars, type PayoutTerms } from './payoutRules';
 import { usdWithdrawIds } from './testIds';
 import { openDollarDeposits, usePayout } from './usePayout';
 import { WithdrawSummaryRow } from './WithdrawSummaryRow';
@@ -76,15 +66,12 @@ function HeldNote({ hint }: { hint: string }) {
  * Tells how many dollars the user could withdraw after selling all their coins. Coins that were bought with dollars on
  * hold bring dollars on hold.
  */
-function SaleNote({ coins, allowed, terms }: NoteProps & { coins: readonly BalanceCurrencyRow[] }) {
+function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
   const $st = useStr();
-  const feeRate = spreadOf(useSymbolSwapConfig({ base: coins[0]?.base, quote: 'USD' }), false);
   return (
-    <Loaded of={useHeldWorth()} height={ALLOWED_HEIGHT}>
-      {(held) => {
-        const free = freeAfterSale({ coins, feeRate, balance: allowed.balance, held });
-        if (held !== '0' && isLeftover(free))
-          return <HeldNote hint={$st('usd_withdraw_held', { most: dollars('0') })} />;
+    <Loaded of={useRemainingQuotas(BALANCE_CHANNEL.COIN, 'withdraw')} height={ALLOWED_HEIGHT}>
+      {({ COINOUT_TPLUSN_QUOTA_CHECK: free = worth }) => {
+        if (isLeftover(free)) return <HeldNote hint={$st('usd_withdraw_held', { most: dollars('0') })} />;
         const most = mostDollars(terms, { balance: free, left: allowed.left });
         const key = most === '0' ? 'usd_withdraw_day_limit' : 'usd_withdraw_only_crypto';
         return <FieldNote hint={$st(key, { most: dollars(most) })} />;
@@ -96,10 +83,11 @@ function SaleNote({ coins, allowed, terms }: NoteProps & { coins: readonly Balan
 /** Tells how many dollars the user can withdraw, and why not all of them. */
 function AllowedNote({ allowed, terms }: NoteProps) {
   const $st = useStr();
-  const balances = useBalanceByAPIKey(useApiKey())?.trade.balances;
+  const { balances, totalUSD } = useBalanceByAPIKey(useApiKey())?.trade ?? {};
   const markets = useExchangeSymbolData();
-  const coins = markets && balances?.filter((coin) => canBeSold(coin, markets));
-  if (coins?.length && isLeftover(allowed.balance)) return <SaleNote coins={coins} allowed={allowed} terms={terms} />;
+  if (markets && totalUSD && isLeftover(allowed.balance) && balances?.some((coin) => canBeSold(coin, markets))) {
+    return <SaleNote worth={totalUSD} allowed={allowed} terms={terms} />;
+  }
   const most = dollars(mostDollars(terms, allowed));
   const held = heldDollars(allowed);
   if (held === '0') return <FieldNote hint={$st('usd_withdraw_available', { most })} />;

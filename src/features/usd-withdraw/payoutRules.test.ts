@@ -2,7 +2,7 @@ import { formatWith, type Translate } from '@/core/i18n/translate';
 import { testSymbol, testSymbolData } from '@/core/market/testMarkets';
 import { wireBank } from '@/lib/trade/dollarBanks';
 import { BANK_FIELDS, validateCardName, validateCity, validatePostCode, validateStreet } from './bankRules';
-import { arrivingDollars, canBeSold, freeAfterSale, heldDollars, mostDollars, wrongDollars } from './payoutRules';
+import { arrivingDollars, canBeSold, heldDollars, mostDollars, wrongDollars } from './payoutRules';
 
 const { routing: validateRouting } = BANK_FIELDS;
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
@@ -51,17 +51,6 @@ describe('how much may leave', () => {
   });
 });
 
-// The user has 2 coins worth 300 dollars, and 40 cents.
-it.each([
-  ['0', '298.9'],
-  ['100', '198.9'],
-  // Their price has risen since they were bought with dollars on hold, but by less than the sale costs.
-  ['299', '-0.1'],
-])('after a sale of all coins, with %s dollars on hold, %s may leave', (held, free) => {
-  const coins = [{ available: '2', USDPrice: 150 }];
-  expect(freeAfterSale({ coins, feeRate: 0.005, balance: '0.4', held })).toBe(free);
-});
-
 describe('a new bank', () => {
   it.each([
     [validateCardName, ' Ann Lee ', undefined],
@@ -101,8 +90,8 @@ describe('a new bank', () => {
 it.each([
   ['BTC', '0.001', 60_000, true],
   ['BTC', '0.00005', 60_000, false],
-  ['BTC', '0.000001', 60_000_000, false],
-  ['BTC', '0.001', undefined, false],
+  ['BTC', '0.00005', undefined, true],
+  ['BTC', '0.000001', undefined, false],
   // The token is sold for USDT, and the USDT for dollars.
   ['BTC3P', '2', 4, true],
   ['USD', '100', 1, false],

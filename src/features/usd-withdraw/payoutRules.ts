@@ -49,25 +49,6 @@ export const heldDollars = ({ balance, free = balance }: Allowed): string =>
 /** Whether an amount is just some cents that a purchase has left over. Nobody withdraws those. */
 export const isLeftover = (amount: string): boolean => new SafeDecimal(amount).lt(1);
 
-interface Sale {
-  coins: readonly Pick<BalanceCurrencyRow, 'available' | 'USDPrice'>[];
-  /** Part of the coins' worth that the sale costs. */
-  feeRate: number;
-  /** US dollars that the user has already. */
-  balance: string;
-  /** US dollars on hold. They count against dollars first, also those that work in bots by now. */
-  held: string;
-}
-
-/** US dollars that may leave after a sale of all available coins. */
-export function freeAfterSale({ coins, feeRate, balance, held }: Sale): string {
-  const worth = coins.reduce(
-    (sum, coin) => sum.add(SafeDecimal.mul(coin.available, coin.USDPrice)),
-    new SafeDecimal(0),
-  );
-  return worth.sub(worth.mul(feeRate)).add(balance).sub(held).toString();
-}
-
 /**
  * Tells why an amount can't be withdrawn, if so. The tightest limit isn't always the one to name: the user first hears
  * what they have.
@@ -91,7 +72,7 @@ export function wrongDollars(amount: string, terms: PayoutTerms, allowed: Allowe
 /** Currencies for which coins are sold. USDT, in turn, is easily sold for dollars. */
 const DOLLARS = ['USD', 'USDT'];
 
-/** Whether there is enough of a coin for an order that sells it for dollars. Without a price, nobody can tell. */
+/** Whether there is enough of a coin for an order that sells it for dollars. */
 export const canBeSold = (
   { base, available, USDPrice }: Pick<BalanceCurrencyRow, 'base' | 'available' | 'USDPrice'>,
   markets: SymbolData,
@@ -99,8 +80,7 @@ export const canBeSold = (
   DOLLARS.some((quote) => {
     const market = getSymbolData(base, quote, markets);
     const has = new SafeDecimal(available);
-    const worth = has.mul(USDPrice);
-    if (!market || worth.lte(0)) return false;
+    if (!market || has.lte(0)) return false;
     const { amount, cost } = market.limit ?? {};
-    return has.gte(amount?.min ?? 0) && worth.gte(cost?.min ?? 0);
+    return has.gte(amount?.min ?? 0) && (USDPrice === undefined || has.mul(USDPrice).gte(cost?.min ?? 0));
   });
