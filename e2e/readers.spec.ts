@@ -20,7 +20,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn, signInWithCode } from './account';
+import { openByHand, signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, holdAnswers, test, textOf } from './fixtures';
 import { openOperation, openRunning, setPrice, startGrid } from './grids';
@@ -220,11 +220,29 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.goto('/');
     await pressKey(page.getByTestId(navigationIds.tab('MARKET')));
     const row = page.getByTestId(marketIds.row('DOGE/USD'));
+    await row.hover();
     await row.focus();
-    await page.keyboard.press('End');
+    await page.mouse.wheel(0, 2000);
     await expect(row).toHaveCount(0);
     await page.keyboard.press('Tab');
     await expect(told(page)).toHaveAttribute('data-testid', new RegExp(`^${marketIds.row('')}`));
+  });
+
+  test('Tab goes on at the next order when the one that has the focus is filled', async ({ page, sandbox }) => {
+    const { email: account } = READY_ACCOUNT;
+    await sandbox.command('orders', { account, open: 2, symbols: ['BTC/USDT', 'ETH/USDT'] });
+    await signIn(page);
+    await openByHand(page);
+    await pressKey(page.getByTestId(tradingIds.orders('all')));
+    const filled = page.getByRole('button', { name: /ETH at/ });
+    await filled.focus();
+    await page.keyboard.press('Shift+Tab');
+    await page.keyboard.press('Tab');
+    await expect(filled).toBeFocused();
+    await sandbox.command('prices', { symbol: 'ETH/USDT', price: '9000' });
+    await expect(filled).toHaveCount(0);
+    await page.keyboard.press('Tab');
+    await expect(page.getByRole('button', { name: /BTC at/ })).toBeFocused();
   });
 
   test('keys scroll a page whose title has the focus, and none behind a question', async ({ page }) => {
