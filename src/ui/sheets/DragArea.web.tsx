@@ -31,6 +31,9 @@ export function DragArea({ enabled, drag, upward, holdsContent = false, onReleas
 
 const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
+/** Room below a field that is scrolled into view, for its frame. */
+const SPACE = 6;
+
 /**
  * Scrolls a field that is being filled in back into view: a keyboard that opens leaves the sheet less room. Only `view`
  * scrolls: the browser's own way moves the whole page, too, while the sheet is still on its way up.
@@ -38,7 +41,7 @@ const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 function showField(view: unknown): void {
   const field = document.activeElement;
   if (!(view instanceof HTMLElement) || !field?.matches('input, textarea') || !view.contains(field)) return;
-  view.scrollTop += Math.max(0, field.getBoundingClientRect().bottom - view.getBoundingClientRect().bottom);
+  view.scrollTop += Math.max(0, field.getBoundingClientRect().bottom + SPACE - view.getBoundingClientRect().bottom);
 }
 
 export function SheetScrollView({ fits = false, style, ...props }: SheetScrollProps) {
