@@ -502,5 +502,14 @@ test.describe('where points group thousands', { tag: '@ui-kit' }, () => {
     await expect(page.getByText('= 10', { exact: true })).toBeInViewport({ ratio: 1 });
     await field.fill('10.5');
     await expect(page.getByText(/^= /)).toHaveCount(0);
+
+    // Whoever scrolls on at once stays there: a button would move away under the finger.
+    await page.setViewportSize({ width: 390, height: 300 });
+    await field.fill('20.000');
+    await field.hover();
+    await page.mouse.wheel(0, -2000);
+    await expect(field).not.toBeInViewport();
+    await expect(page.getByText('= 20', { exact: true })).toBeAttached();
+    await expect(field).not.toBeInViewport();
   });
 });

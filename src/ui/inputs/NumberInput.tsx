@@ -136,15 +136,13 @@ const DOUBT_TIME = 700;
 function NumberInUse({ number, text }: { number: string; text: string }) {
   const styles = useStyle(createStyles);
   const [rested, setRested] = useState<string>();
-  const isTold = rested !== undefined;
   useEffect(() => {
     const resting = setTimeout(() => setRested(text), DOUBT_TIME);
     return () => clearTimeout(resting);
   }, [text]);
-  useEffect(() => {
-    if (isTold) showFocused();
-  }, [isTold]);
-  if (!isTold) return null;
+  // Makes room for the number at the key press: later the user may have scrolled on, to a button below.
+  useEffect(showFocused, []);
+  if (rested === undefined) return null;
   return (
     <Text role="alert" accessibilityLiveRegion="polite" style={styles.inUse}>
       {`= ${number}`}
