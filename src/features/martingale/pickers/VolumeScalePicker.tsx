@@ -19,11 +19,12 @@ export default function VolumeScalePicker() {
   const $st = useStr();
   const { volumeScale, onVolumeScaleChanged } = useRouteParams<'VolumeScalePicker'>();
   const [scale, setScale] = useState(Number(volumeScale) || LEAST);
-  // The field keeps its text until it is left: on the way to "1.2" it may be empty.
+  // The field keeps its text until it is left: on the way to "1.2" it may be empty. A scale that is too large gives way
+  // to the largest at once, as in every field with a limit.
   const [typed, setTyped] = useState<string>();
   const type = (text: string) => {
-    setTyped(text);
     const number = new SafeDecimal(text);
+    setTyped(number.gt(MOST) ? undefined : text);
     if (number.isZero()) return;
     setScale(SafeDecimal.min(MOST, SafeDecimal.max(LEAST, number)).toNumber());
   };
