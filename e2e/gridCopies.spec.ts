@@ -51,7 +51,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
       test.use({ theme });
 
       test('a shared bot is shown, and one like it started', async ({ page, sandbox, shot }) => {
-        // As a moon bot, it has more prices than this user could give a grid of their own.
+        // The shared grid has more prices than this user could give a grid of their own, as moon bots do.
         const params = { top: '76000', bottom: '46000', row: 255, loss_stop: '45000', quote_total_investment: '2000' };
         const wish = { account: FRIEND, running: 1, symbols: ['BTC/USD'], params };
         await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');

@@ -228,7 +228,7 @@ for (const [what, answer, part] of others)
     await retry.click();
     await expect(retry).toBeVisible();
     bringBack();
-    // What was asked for before may still fail: then people try once more.
+    // A request that was sent before may still fail: then people try once more.
     await expect(async () => {
       if (await retry.isVisible()) await retry.click();
       await expect(page.getByTestId(marketIds.row('BTC/USD')).first()).toBeVisible({ timeout: 3000 });

@@ -47,7 +47,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(overlayIds.toast)).toHaveText('The allocations must add up to exactly 100%.');
 
-    // Another coin in place of one: those that stay keep their shares.
+    // Another coin takes the place of one: those that stay keep their shares.
     await press(page, ids.coin('XRP'));
     await press(page, ids.choice('XRP'));
     await press(page, ids.choice('USDT'));

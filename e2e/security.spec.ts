@@ -211,7 +211,7 @@ test.describe('security', { tag: '@security' }, () => {
     const path = '/account/account/get_refresh_token_list';
     const other = await (await browser.newContext({ baseURL: sandbox.url })).newPage();
     await signIn(other);
-    // An open page could notice before it is looked at.
+    // An open page could notice that it was signed out before it is looked at.
     await other.goto('about:blank');
     await signIn(page);
     await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: -101500, times: 1 });

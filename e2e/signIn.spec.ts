@@ -128,7 +128,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
 
   test('a sign-in that was ended elsewhere is noticed at the next start', async ({ page, sandbox }) => {
     await signIn(page);
-    // An open page would notice at once.
+    // An open page would notice at once that its sign-in has ended.
     await page.goto('about:blank');
     await sandbox.command('reset');
     await page.goto('/');

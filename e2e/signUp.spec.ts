@@ -29,7 +29,7 @@ test.describe('sign-up', { tag: '@sign-up' }, () => {
     await advance(60_000);
     await again.click();
     await expect(again).toHaveText(/Resend in (60|5\d)s/);
-    // By then the service has forgotten who wanted to sign up.
+    // After so long, the service has forgotten who wanted to sign up.
     await advance(11 * MINUTE);
     await again.click();
     await expect(again).toHaveText(/Resend in (60|5\d)s/);

@@ -142,7 +142,7 @@ it.each([
       await grid.reread();
       expect(grid.order.isRunning).toBe(false);
     });
-    // Each price was crossed twice and more: what it has earned is worth more than all fees.
+    // Each price was crossed twice and more: what the grid has earned is worth more than all fees.
     expect(spent).toBeGreaterThan(-20);
   },
 );

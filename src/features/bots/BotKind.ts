@@ -102,7 +102,7 @@ export interface BotWork {
   runsOn?: boolean;
 }
 
-/** One of the things that an owner can do with a bot, as a row of its more sheet. */
+/** An action that the owner can take on a bot, as a row of the bot's "more" sheet. */
 export interface Operation {
   /** No sheet has two rows of one type. */
   type: string;

@@ -99,7 +99,10 @@ function NoSuchBot() {
 /** Links of recurring buys name the bot in the words of the service. */
 type LinkParams = Partial<Record<'qv_order_id' | 'qv_order_type', string>>;
 
-/** One bot of any type, running or closed, as the exchange has it. What stands on the page is the `Detail` of its type. */
+/**
+ * Page of one bot of any type, running or closed, as the exchange has it. Its content is the `Detail` of the bot's
+ * type.
+ */
 export default function BotDetailPage() {
   const { qv_order_id, qv_order_type, ...params } = useRouteParams<BotPageParams & LinkParams>();
   const { orderId = qv_order_id, orderType = qv_order_type } = params;

@@ -14,7 +14,7 @@ const choiceOf = (key: LocalStorageKey, convert: string) =>
     write: (converts) => (converts ? convert : KEEP),
   });
 
-/** For bots that earn the quote coin. */
+/** Choice for bots that earn the quote coin. */
 export const bullishChoice = choiceOf(LocalStorageKey.GridProCancelConverToEarnCoinBulish, 'sell');
-/** For bots that earn the base coin. */
+/** Choice for bots that earn the base coin. */
 export const bearishChoice = choiceOf(LocalStorageKey.GridProCancelConverToEarnCoinBearish, 'buy');

@@ -16,7 +16,7 @@ import { SelectorSheet } from '@/ui/sheets/SelectorSheet';
 import type { AppSheet } from '@/ui/sheets/StackBottomSheet';
 import { gridQuestion } from './gridQuestion';
 
-/** Codes of refusals because of the market's state. The user may insist. */
+/** Codes of refusals because of the market's state. The user may have the order sent all the same. */
 export const STATE_REFUSALS: readonly number[] = [-49, -50004];
 
 export interface GridCreation {

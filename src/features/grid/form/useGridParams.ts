@@ -63,7 +63,7 @@ interface GridLimits {
   trend?: GRID_TREND;
   /** Limit in place of the user's own one. */
   maxGrids?: number;
-  /** Prices of the grid that this one follows: it may have as many, whatever the user's limit is. */
+  /** Number of prices of the grid that this one follows: it may have as many, whatever the user's limit is. */
   followedCount?: number;
 }
 

@@ -5,7 +5,7 @@ import type { WireAmount } from '@/lib/trade/wireRecords';
 /** A pair with the grid that the exchange has worked out for it. */
 export interface StrategyEntry extends PairName {
   picked: DecimalInput;
-  /** Of 24 hours, in the quote coin. */
+  /** Volume of 24 hours, in the quote coin. */
   volume?: WireAmount;
   /** A fraction. */
   annualized: WireAmount;

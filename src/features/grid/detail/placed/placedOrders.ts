@@ -10,7 +10,7 @@ export interface PlacedOrder {
 
 /** The buy and the sell that are equally many steps away from the price. */
 export interface LadderRow {
-  /** From 1, the nearest to the price. */
+  /** Number of the row, from 1: the nearest to the price. */
   number: number;
   buyInfo?: PlacedOrder;
   sellInfo?: PlacedOrder;
