@@ -23,7 +23,7 @@ const top = () => navigationRef.getCurrentRoute();
 const end = (token: string) => act(() => jest.mocked(startMigratePolling).mock.lastCall?.[0](token));
 const pass = (seconds: number) => act(() => jest.advanceTimersByTime(seconds * 1000));
 
-/** Opens the page, which asks for the move twice. */
+/** Opens the web page of the move, which asks for the move twice. */
 function startMove() {
   act(() => openAccountUpdate({ remembers: true }));
   const { onMessageCallback } = (top()?.params ?? {}) as Partial<WebPageParams>;

@@ -39,7 +39,7 @@ export const checkMaxLength = (tag: string): boolean => {
   return length > 0 && length <= LONGEST_TAG;
 };
 
-/** People compare the ends of an address: where it is too long for a line, both stay. */
+/** Cuts the middle out of a long address: people compare the ends. */
 export const handleMaxAddressLengthDisplay = (address: string): string =>
   address.length < 26 ? address : `${address.slice(0, KEPT)}...${address.slice(-KEPT)}`;
 

@@ -3,7 +3,7 @@ import type { SavedAddress } from '@/lib/balances/AssetAPILib';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AddressSettingsSheet } from './parts/AddressSettingsSheet';
 
-/** Offers what can be done with a saved address. */
+/** Opens the sheet with what the user can do with a saved address. */
 export function useAddressSettings(): (address: SavedAddress) => void {
   const sheet = useAppSheet();
   return useCallback(

@@ -47,5 +47,5 @@ const PLACES: Readonly<Record<string, PlaceKind>> = {
   },
 };
 
-/** Nothing for a place that only a newer version of the app knows. */
+/** Name, icon and page of a place. Undefined for a place that only a newer version of the app knows. */
 export const placeKindOf = (type: string): PlaceKind | undefined => PLACES[type];

@@ -6,7 +6,7 @@ declare module '@/core/navigation/routes' {
     HoldingPlace: { type: string };
     /** Bots, orders and products that hold a coin of the user's. */
     StrategyFrozenBalance: { base: string; baseDisplay: string; fullName?: string };
-    /** The coins outside bots. */
+    /** List of the user's coins outside bots. */
     MyTradeFreeBalance: undefined;
   }
 }

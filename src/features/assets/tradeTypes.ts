@@ -42,7 +42,7 @@ export const TradeTypeConfigs = {
 } as const;
 export type TradeType = keyof typeof TradeTypeConfigs;
 
-/** Nothing for a type that only a newer service knows. */
+/** Icon and colour of a type in the wallet. Undefined for a type that only a newer service knows. */
 export function getTradeTypeIconAndColor(
   type: string,
   { isLight }: Pick<Theme, 'isLight'>,

@@ -35,7 +35,7 @@ async function letChooseBank({ channel_client_secret: clientSecret }: PaymentOrd
 }
 
 async function cancelAloud(orderId: string): Promise<void> {
-  // Signed out meanwhile: there is nobody to tell.
+  // If the user has signed out meanwhile, there is nobody to tell.
   if (!signedInUserId()) return;
   await cancelPaymentOrder(orderId).then(
     () => toast($st('stripe_payment_canceled')),

@@ -15,7 +15,7 @@ const ASK_EVERY = 1000;
 /** Retries of each request for the state of a payment's check: a lost answer says nothing about the payment. */
 const MOST_RETRIES = 5;
 
-/** The check against money laundering doesn't let a payment pass. */
+/** Thrown if the check against money laundering doesn't let a payment pass. */
 export class PaymentRejected {
   constructor(readonly tags: readonly RejectTag[]) {}
 }

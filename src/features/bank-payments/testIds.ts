@@ -1,6 +1,6 @@
 export const bankPaymentIds = {
   amount: 'bankPayment.amount',
-  /** A digit, "." or "del". */
+  /** Key of the keypad: a digit, "." or "del". */
   key: (key: string) => `bankPayment.key.${key}`,
   error: 'bankPayment.error',
   deposit: 'bankPayment.deposit',

@@ -43,7 +43,7 @@ const createStyles = (theme: Theme) =>
     first: { paddingTop: 56 },
   });
 
-/** The user's cards, for the page on which they are removed and added. */
+/** The user's cards, for the page on which they remove and add cards. */
 function useAllCards(channels: ChannelStates): FundingAccounts {
   const $st = useStr();
   const add = useAddCard();

@@ -27,7 +27,7 @@ export function useAchCardLimit(processor: string | undefined): AchLimits {
 
 export const dollars = (amount: string | undefined): string => amountText(amount, 'USD', { unit: false });
 
-/** What is wrong with an amount, if anything. */
+/** Tells what is wrong with an amount, if anything. */
 export function amountProblem(
   amount: string,
   { min = '0', max, quota, tip }: AchLimits,

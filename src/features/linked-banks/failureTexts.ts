@@ -14,7 +14,7 @@ function textOf(code: string, texts: Texts, $st: Translate): string | undefined 
   return known && $st(`ach_failure:${known}`);
 }
 
-/** Why an account couldn't be linked, or its link renewed. */
+/** Tells why a bank account couldn't be linked, or its link renewed. */
 export function linkFailureText(failure: unknown, texts: Texts, $st: Translate): string {
   const code = refusalOf(failure);
   if (!code) return ErrorGenerate.formatterError(failure).message;

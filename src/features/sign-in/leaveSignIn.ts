@@ -36,7 +36,7 @@ function closeOwnPages(nextOf: (before: Routes) => Routes): void {
   navigationRef.dispatch({ ...CommonActions.reset(next), target: state.key });
 }
 
-/** Goes on where the user wanted to go, or back to where they were before they signed in. */
+/** Opens the page that the user wanted, or goes back to where they were before they signed in. */
 export function leaveSignIn({ backRouterName, backRouterParams: params }: WayOn): void {
   if (backRouterName && isTab(backRouterName)) {
     showTab(backRouterName);

@@ -21,7 +21,7 @@ export const holdingText = ($st: Translate, { period, unclaimed }: StakedProduct
 /** Writes a yearly rate, which comes as a fraction, such as "3.2%". */
 export const rateText = (rate: string): string => percentText(SafeDecimal.mul(rate, 100));
 
-/** Staked coins and their rewards have 8 decimals at most. */
+/** Cuts an amount to 8 decimals: staked coins and their rewards never have more. */
 export const cutAmount = (amount: string | undefined): string | undefined =>
   SafeDecimal.known(amount)?.toDP(8, SafeDecimal.ROUND_DOWN).toString();
 
@@ -36,7 +36,7 @@ export function remainTime($st: Translate, end: number | undefined, now: number)
   return hour > 0 ? $st('fm_redeem_sheet_left_hours', { hour }) : $st('fm_redeem_sheet_almost_times_up');
 }
 
-/** How much of its term a stake has left. */
+/** Tells how much of its term a stake has left. */
 export function stakeTimeText($st: Translate, stake: ActiveStakeRecord, now: number): string {
   if (stake.days === 0) return $st('fm_staking_demand_maturity');
   if (isOver(stake, now)) return $st('fm_redeem_sheet_times_up');

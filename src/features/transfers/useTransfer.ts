@@ -19,7 +19,7 @@ import { DEFAULT_COIN, transferableCoins } from './transferableCoins';
 
 const PLAIN = /^\d+(\.\d+)?$/;
 
-/** Moves a coin between the spot balance and the one for futures. */
+/** Moves a coin between the spot balance and the balance for futures. */
 export function useTransfer() {
   const $st = useStr();
   const { fromAccount, transferCoin = DEFAULT_COIN } = useRouteParams<'TransferPage'>();

@@ -99,7 +99,7 @@ export function shareOf(USD: string | undefined, total: string | undefined): `${
 export const dollarMarket = (coin: string, data: SymbolData | undefined): SymbolRecord | undefined =>
   data?.symbolMap.get(`${coin.toUpperCase()}_USD`);
 
-/** The markets to trade a coin on. */
+/** Markets on which a coin can be traded. */
 export function marketsOf(coin: string, data: SymbolData | undefined): readonly SymbolRecord[] {
   if (!data || coin === 'USDT') return [];
   return data.allSymbols.filter(({ base, quote }) => base === coin || (coin === 'HUSD' && quote === coin));

@@ -36,7 +36,7 @@ interface Props {
   onPress: (address: SavedAddress) => void;
 }
 
-/** The user's addresses for a coin that is to be withdrawn. */
+/** Sheet with the user's saved addresses for a coin that they want to withdraw. */
 export function AddressChooserSheet({ coin: { coinName, protocol }, onPress }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

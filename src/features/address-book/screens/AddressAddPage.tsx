@@ -75,7 +75,7 @@ function NewAddressForm({ coins }: { coins: readonly DWCoinInfo[] }) {
   );
 }
 
-/** Saves an address that coins can be sent to. */
+/** Page on which the user saves an address to which coins can be sent. */
 export default function AddressAddPage() {
   const $st = useStr();
   const coins = useDWCoins();

@@ -81,7 +81,7 @@ function Book() {
   );
 }
 
-/** The addresses to which the user sends coins. */
+/** Page with the addresses to which the user sends coins. */
 export default function AddressBookPage() {
   const $st = useStr();
   return (

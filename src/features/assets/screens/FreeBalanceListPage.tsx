@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     top: { height: 8 },
     foot: { paddingBottom: 24 },
-    // The rows are one card together.
+    // All rows together look like one card.
     row: { marginHorizontal: 14, paddingHorizontal: 14, backgroundColor: theme.card },
     first: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
     last: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },

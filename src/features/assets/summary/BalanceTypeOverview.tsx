@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     amount: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: theme.accent },
   });
 
-/** How the total is made up: what trades, and what earns interest. */
+/** Card that shows how the total is made up: money that trades, and money that earns interest. */
 export function BalanceTypeOverview({ totals }: { totals: BalanceTotals }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

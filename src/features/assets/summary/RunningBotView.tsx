@@ -118,7 +118,7 @@ function RunningBots({ bots }: { bots: readonly BotDay[] }) {
   );
 }
 
-/** Which bots run, and what each has earned today and altogether. */
+/** Card with the running bots, and what each has earned today and altogether. */
 export function RunningBotView() {
   const $st = useStr();
   return (

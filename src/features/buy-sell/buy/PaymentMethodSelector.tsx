@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface Props extends Pick<ReturnType<typeof usePaymentMethod>, 'channel' | 'isPending' | 'available' | 'card'> {
-  /** What a purchase costs, such as "0.5%". */
+  /** Fee of a purchase, such as "0.5%". */
   fee: string;
 }
 

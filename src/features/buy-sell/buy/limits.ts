@@ -63,7 +63,7 @@ export function mostToSpend({ max, left, available, book }: PurchaseLimits): str
     .toString();
 }
 
-/** What is wrong with an amount; an empty one isn't wrong yet. */
+/** Tells what is wrong with an amount. An empty one isn't wrong yet. */
 export function purchaseError(amount: string, limits: PurchaseLimits, $st: TextLookup): string | undefined {
   if (amount === '') return undefined;
   const dollars = new SafeDecimal(amount);

@@ -17,7 +17,7 @@ export const buyIds = {
   option: (coin: string) => `choose-asset-${coin}`,
   /** A way out of a balance that is too low: "swap", "buy" or "deposit". */
   help: (way: string) => `shortfall-${way}`,
-  /** Changes a coin into the one that is missing. */
+  /** Button that changes a coin into the one that is missing. */
   swap: (coin: string) => `shortfall-swap-${coin}`,
   received: 'buy-received',
   failure: 'buy-failure',

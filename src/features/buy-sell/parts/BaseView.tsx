@@ -84,7 +84,7 @@ function Head({ state, navigation }: MaterialTopTabBarProps) {
   );
 }
 
-/** Buying, selling and converting, each on a page of its own. */
+/** The simple view of the BUY_SELL tab: buying, selling and converting, each on a page of its own. */
 export function BaseView() {
   const styles = useStyle(createStyles);
   return (

@@ -8,7 +8,7 @@ const digits = (text: string): string => digitsIn(text).slice(0, 3);
 
 export const isCvv = (text: string): boolean => /^\d{3}$/.test(text);
 
-/** The three digits on the back of a card. They are asked for at each payment, since nobody keeps them. */
+/** Field for the three digits on the back of a card. The user types them for each payment, since nobody keeps them. */
 export function CvvField({ onChange }: { onChange: (cvv: string) => void }) {
   const $st = useStr();
   const [cvv, setCvv] = useState('');

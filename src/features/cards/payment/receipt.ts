@@ -24,11 +24,11 @@ export function receiptOf(ordered: string, answers: readonly CardCharge[]): Card
 
 const dollars = (amount: string | undefined) => amountText(amount, 'USD', { exact: true });
 
-/** "97.50 USD arrived on your balance." */
+/** Text such as "97.50 USD arrived on your balance." */
 export const arrivalText = ({ arrived }: CardReceipt, $st: Translate): string =>
   arrived ? $st('card_arrived', { amount: dollars(arrived) }) : $st('card_arrived_some');
 
-/** "You paid 100 USD. The card's fee was 2.50 USD." */
+/** Text such as "You paid 100 USD. The card's fee was 2.50 USD." */
 export const costText = ({ paid, fee }: CardReceipt, $st: Translate): string =>
   [$st('card_paid', { paid: dollars(paid) }), fee && $st('card_fee_paid', { fee: dollars(fee) })]
     .filter(Boolean)

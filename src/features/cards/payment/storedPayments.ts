@@ -122,9 +122,9 @@ export async function notePayment(
 }
 
 /**
- * How far the purchase of a payment's coin is. Only while it is "open", neither sent nor bought, may the coin be registered or
- * given up: one that was "sent" may be bought already, and a second registration buys it again. "dollars" has no coin, or
- * none any more.
+ * Stage of the purchase that a payment is for. Only an "open" one, neither sent nor bought, may be registered or given
+ * up. A "sent" one may have bought the coin already, and a second registration buys it again. "dollars": the payment
+ * has no coin, or none any more.
  */
 export function stageOf({ coin, sentAt, purchaseId }: CardPayment): 'dollars' | 'open' | 'sent' | 'registered' {
   if (purchaseId) return 'registered';

@@ -9,7 +9,7 @@ const RETRIES = 2;
 
 const readBanner = recordOf(
   {
-    /** The picture's address. */
+    /** URL of the banner's picture. */
     image: text,
     /** Where the banner leads: the first of `route`, `app`, `ytbVideo` and `link` that is there. */
     route: anything,

@@ -48,7 +48,7 @@ function isVerified({ kycLevel, kycInfo }: KycInfo): boolean {
 }
 
 interface Progress {
-  /** Nothing until it is known whether somebody is signed in. */
+  /** Undefined until it is known whether somebody is signed in. */
   isSignedIn: boolean | undefined;
   /** Null until the service has told how far the user's identity check is. */
   kycData: KycInfo | null;

@@ -4,7 +4,7 @@ import { ContentList } from '@/features/experts';
 import { getFeedContentListDataType } from '@/lib/trade/wireExperts';
 import { TitledPage } from '@/ui/layout/TitledPage';
 
-/** Everything that the exchange has announced. */
+/** Page with everything that the exchange has announced. */
 export default function HomeAnnouncePage() {
   const $st = useStr();
   const query_langs = useNoticeLanguage();

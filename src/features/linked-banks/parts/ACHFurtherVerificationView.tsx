@@ -22,7 +22,7 @@ import { linkedBankIds } from '../testIds';
 import { AccountStatus } from './AccountStatus';
 
 const POLICY = '/blog/joint-account-policy/';
-/** Nobody can read a smaller picture. */
+/** Least size of a picture. Nobody can read a smaller one. */
 const LEAST_BYTES = 10 * 1024;
 
 const createStyles = (theme: Theme) =>

@@ -70,7 +70,8 @@ export function useCloseAccount() {
   };
 
   const start = async () => {
-    // Found out only after a lost answer, the end of a sign-in would be taken for that of the account.
+    // Finds out first whether the sign-in still counts. After a lost answer, its end would look like that of the
+    // account.
     const renewal = firstValueFrom(AccountManager.shared.getAccessToken(true));
     const leftovers = await renewal.then(findLeftovers).catch(() => undefined);
     // A user who has left the page meanwhile no longer wants to close the account.

@@ -33,7 +33,7 @@ interface Props {
 
 export const deviceIcon = ({ isWeb }: DeviceTexts) => (isWeb ? 'globe' : 'phone');
 
-/** A device that the user is signed in on. */
+/** Card of a device on which the user is signed in. */
 export function DeviceCardView({ deviceInfo, isCurrent, onSelected, testID }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

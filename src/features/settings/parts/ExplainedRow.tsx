@@ -19,7 +19,7 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 4, fontSize: 13, lineHeight: 18, color: theme.accentSub },
   });
 
-/** A setting with a sentence on what it does. */
+/** Row for a setting, with a sentence on what it does. */
 export function ExplainedRow({ title, text, end }: { title: string; text: string; end: ReactNode }) {
   const styles = useStyle(createStyles);
   return (

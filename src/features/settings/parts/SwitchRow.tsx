@@ -11,7 +11,7 @@ interface Props {
   onChange: (value: boolean) => void;
 }
 
-/** A setting that is on or off. */
+/** Row for a setting that is on or off. */
 export const SwitchRow = ({ icon, title, value, testID, onChange }: Props) => (
   <MenuRow
     icon={icon}

@@ -6,7 +6,7 @@ import { toast } from '@/ui/overlays/toast';
 import { settingsIds } from '../testIds';
 import { ProfileRow } from './ProfileRow';
 
-/** The number that customer support asks for. */
+/** Row with the number that customer support asks for. */
 export function UserIdRow() {
   const $st = useStr();
   const { uid } = useAccountInfo();

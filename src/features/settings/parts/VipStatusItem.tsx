@@ -7,7 +7,7 @@ import { EmblemImage } from '@/features/vip';
 import { settingsIds } from '../testIds';
 import { ProfileRow } from './ProfileRow';
 
-/** The user's fee level; a press shows all of them. */
+/** Row with the user's fee level. A press shows all levels. */
 export function VipStatusItem() {
   const $st = useStr();
   const { userId, membership } = useAccountInfo();

@@ -4,7 +4,7 @@ import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { ChoiceRows } from '../parts/ChoiceRows';
 import { SettingsPage } from '../parts/SettingsPage';
 
-/** The language of the app. */
+/** Page for the language of the app. */
 export default function LanguageSetting() {
   const $st = useStr();
   return (

@@ -5,7 +5,7 @@ import { getReferralCode, resetLocalReferralCode } from '@/core/referral/localRe
 import { ErrorGenerate } from '@/lib/common/failure';
 
 const SHORTEST = 6;
-/** How long a new account waits for the answer about its code, in milliseconds. */
+/** How long a new account waits for the answer about its referral code, in milliseconds. */
 const PATIENCE = 5000;
 
 /** Referral code of a new user: at first the code of the link that led them here. A typed code is looked up. */

@@ -32,7 +32,7 @@ interface Options {
   onRefused: (field: Fields, message: string) => void;
 }
 
-/** Signs a user in, by password or with an Apple or Google identity, and goes on where they wanted to go. */
+/** Signs a user in, by password or with an Apple or Google identity, and opens the page that they wanted. */
 export function useSignIn({ isSavedPrevious, onRefused }: Options) {
   const { lastScreen = 'unknown', ...params } = useRouteParams<'SignIn'>();
   const wayOn = wayOnOf(params);

@@ -87,7 +87,7 @@ export default function SetPasswordPage() {
       const before = edits.current;
       look(async () => {
         const isRefused = await referral.isRefused();
-        // A user who goes on typing meanwhile doesn't want what stood there at the press.
+        // A user who has gone on typing meanwhile no longer wants what was in the fields at the press.
         if (edits.current !== before) return;
         if (isRefused) referralField.current?.focus();
         else answerTyped({});

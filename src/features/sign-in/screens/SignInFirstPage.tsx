@@ -5,7 +5,7 @@ import { SignInPromptView } from '../parts/SignInPromptView';
 
 const styles = StyleSheet.create({ page: { flex: 1, justifyContent: 'center', gap: 24 } });
 
-/** Stands in place of a page about the user while nobody is signed in. */
+/** Shown in place of a page about the user while nobody is signed in. */
 export default function SignInFirstPage() {
   const theme = useTheme();
   return (

@@ -36,7 +36,7 @@ interface Props {
   soldOut: ReadonlySet<number>;
 }
 
-/** A coin with what the user has staked of it, and all its products. */
+/** Card of a coin, with what the user has staked of it and all its products. */
 export function CoinCard({ group, rewards, soldOut }: Props) {
   const styles = useStyle(createStyles);
   const columns = useStyle(createColumnStyles);

@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
 /** Coin whose flexible product most users choose. */
 const POPULAR = 'SOL';
 
-/** How long a bonus is still paid. */
+/** Tag that tells how long a bonus is still paid. */
 function BonusLeft({ end }: { end: number }) {
   const $st = useStr();
   const theme = useTheme();

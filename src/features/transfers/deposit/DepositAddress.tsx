@@ -58,7 +58,7 @@ interface Props {
   address: CoinAddressInfo;
 }
 
-/** The address, with the memo that belongs to it. */
+/** Card with the address, and the memo that belongs to it. */
 function AddressCard({ coin, address: { address, tag } }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

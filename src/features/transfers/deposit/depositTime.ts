@@ -5,7 +5,7 @@ import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
 type BlockTimes = NonNullable<NonNullable<NonNullable<GlobalConfig['dw']>['d']>['crypto']>['blockTimeRanges'];
 
-/** Stands for every chain, or every coin, that isn't named. */
+/** Key for every chain, or every coin, that isn't named. */
 const ANY = '_';
 
 /**

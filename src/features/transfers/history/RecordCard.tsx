@@ -73,7 +73,7 @@ function Status({ record, coin }: RecordProps) {
   return <Text style={[styles.text, styles.status]}>{text}</Text>;
 }
 
-/** The transaction on the coin's network, or why there is none. */
+/** Shows the transaction on the coin's network, or tells why there is none. */
 function Transaction({ record, coin }: RecordProps) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
@@ -111,7 +111,7 @@ interface Props extends RecordProps {
   onAddress?: (record: DWRecord, coin: DWCoinInfo) => void;
 }
 
-/** A deposit or withdrawal of a coin, and how far it has come. */
+/** Card of a deposit or withdrawal of a coin, with how far it has come. */
 export function RecordCard({ record, coin, onAddress }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -42,6 +42,6 @@ export const needsSupport = ({ type, status, approvalReason }: DWRecord): boolea
   type === 'withdraw' &&
   (approvalReason ? !CAN_TRY_AGAIN.includes(approvalReason) : status === DWRecordStatus.reviewing);
 
-/** Why a withdrawal was refused. */
+/** Tells why a withdrawal was refused. */
 export const getWithdrawRejectReason = (reason: string, $st: Translate): string =>
   $st(BY_REASON[reason] ?? 'withdraw_reject_unknown');

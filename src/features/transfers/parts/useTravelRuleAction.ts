@@ -6,8 +6,8 @@ import { useLocale } from '@/core/i18n/useTranslators';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 
 /**
- * In Korea the law wants to know who sends and who receives coins: shows the sheet that says so to everybody whose identity
- * hasn't been checked, as soon as the screen opens. A drag doesn't close it.
+ * Tells users in or from Korea whose identity hasn't been checked that the law there wants to know who sends and who
+ * receives coins. The sheet opens with the screen, and a drag doesn't close it.
  */
 export function useTravelRuleAction(content: ReactNode, onShow?: () => void): void {
   const sheet = useAppSheet();

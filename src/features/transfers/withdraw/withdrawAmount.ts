@@ -7,7 +7,7 @@ import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
 /** The user's balance of a coin, and how much of it they can withdraw now. */
 export interface Withdrawable {
-  /** Free to be withdrawn. */
+  /** Amount that can be withdrawn now. */
   available: string;
   /** Whole balance, with what bots and orders hold. */
   total: string;

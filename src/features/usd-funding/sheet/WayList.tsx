@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     nothing: { paddingVertical: 24 },
   });
 
-/** About four rows. */
+/** Height of about four rows. */
 const LIST_HEIGHT = 320;
 
 const HEADINGS = { maintenance: 'deposit_usd_under_maintenance', notForUser: 'deposit_usd_not_for_you' } as const;

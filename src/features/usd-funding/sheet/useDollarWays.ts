@@ -25,7 +25,7 @@ export interface DepositOptions {
 
 const reportPress = (event: string) => void ReportManager.report(event, undefined, [DATA_REPORT_CHANNEL.enumMixpanel]);
 
-/** The ways to deposit, in their order. A new one is a new entry. */
+/** Ways to deposit US dollars, in the order of the sheet. A new way is a new entry. */
 export function useDepositWays({ successButton }: DepositOptions = {}): readonly DollarWay[] {
   const $st = useStr();
   const account = useAccountInfo();
@@ -103,7 +103,7 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
   return [bank, ...(linked?.enabled?.app ? [linkedBank] : []), card, ...(AppConstants.isIos ? [applePay] : []), wire];
 }
 
-/** The ways to withdraw. What they cost and how long they take stands in the configuration. */
+/** Ways to withdraw US dollars. Their costs and times stand in the configuration. */
 export function useWithdrawWays(): readonly DollarWay[] {
   const $st = useStr();
   const { tips: achTips } = useACHWithdrawConfig();

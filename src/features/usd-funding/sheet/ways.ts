@@ -37,7 +37,7 @@ function stateOf(way: DollarWay, channels: ChannelStates, direction: QuotaDirect
   return isOpen ? 'open' : 'maintenance';
 }
 
-/** The ways that there are now, by their state. A state without ways is left out. */
+/** Ways that the sheet shows now, by their state. A state without ways is left out. */
 export const waysByState = (ways: readonly DollarWay[], channels: ChannelStates, direction: QuotaDirection) =>
   WAY_STATES.map((state) => ({
     state,
