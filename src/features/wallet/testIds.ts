@@ -18,7 +18,7 @@ export const walletIds = {
   more: 'wallet-more',
   hideSmall: 'wallet-hide-small',
   showTradable: 'wallet-show-tradable',
-  /** In a coin's sheet: "buy", "sell", "convert", "receive", "send", "deposit", "withdraw" or "frozen". */
+  /** Action in a coin's sheet: "buy", "sell", "convert", "receive", "send", "deposit", "withdraw" or "frozen". */
   coinAction: (name: string) => `wallet-coin-action-${name}`,
   pair: (symbol: string) => `wallet-pair-${symbol}`,
 };

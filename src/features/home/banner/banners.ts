@@ -60,5 +60,5 @@ export const fetchBanners = (): Observable<BannerEntry[]> =>
     maxRetryCount: RETRIES,
   }).pipe(map(expecting(readEntries)));
 
-/** What an entry shows in a language such as "en" or "en-US". */
+/** Banner that an entry shows in a language such as "en" or "en-US". */
 export const bannerOf = ({ info }: BannerEntry, locale: string): Banner | undefined => info?.[locale.replace('-', '_')];

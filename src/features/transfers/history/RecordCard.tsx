@@ -107,7 +107,7 @@ function CancelButton({ id }: { id: string }) {
 }
 
 interface Props extends RecordProps {
-  /** Offers what can be done with the address of a withdrawal. */
+  /** Offers what the user can do with the address of a withdrawal. */
   onAddress?: (record: DWRecord, coin: DWCoinInfo) => void;
 }
 

@@ -7,7 +7,7 @@ import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import type { CoinName } from '../coinRows';
 import { CoinActionSheet } from '../parts/CoinActionSheet';
 
-/** A coin that the exchange only keeps for its owner. */
+/** Coin that the exchange only keeps for its owner, who can do nothing with it here. */
 const UNUSABLE = 'QVB';
 
 /** Opens the sheet with the actions for a coin. */
