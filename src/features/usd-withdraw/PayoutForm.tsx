@@ -63,8 +63,8 @@ function HeldNote({ hint }: { hint: string }) {
 }
 
 /**
- * Tells how many dollars the user could withdraw after selling their available coins. Dollars on hold stay on hold,
- * also if they have bought coins.
+ * Tells how many dollars the user could withdraw after selling all their coins. Coins that were bought with dollars on
+ * hold bring dollars on hold.
  */
 function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
   const $st = useStr();
