@@ -108,7 +108,7 @@ const accessAndTrader = withHeaders(AccessAndTraderAuthHeaderObservable);
 
 /**
  * HTTP requests with separate arguments. The `create...` functions send the given headers and answer the whole body,
- * converted by `transform`; the others answer the `data` of the envelope. For signed-in users `get` and `post` send the
+ * converted by `transform`; the others answer the `data` of the envelope. With `authorize`, `get` and `post` send the
  * access token alone, the V2 forms with "Bearer": each service accepts one of the two.
  */
 export const ObservableUtils = {

@@ -66,7 +66,7 @@ export class SharedAnswer<T> {
       apply: (_, value) => [value, true],
       gaps: this.answers.pipe(
         startWith(undefined),
-        // An outdated answer has been asked for already.
+        // For an outdated answer, a new request is under way already.
         map(() => this.timeLeft(goodFor)),
         // The timer repeats because the phone's clock can be set back meanwhile: at the first time the answer then
         // still counts as fresh.

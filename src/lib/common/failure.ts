@@ -162,7 +162,7 @@ export function hasTimedOut(failure: unknown): boolean {
   return code === TIME_OUT || code === AccountFailure.timeOut;
 }
 
-/** Text of a failure for the log, without private data. */
+/** Text of a failure for the log. */
 export function describeFailure(failure: unknown): string {
   const { code, serverMessage, path } = ErrorGenerate.formatterError(failure);
   return `${path} ${code} ${serverMessage}`.trim();

@@ -124,8 +124,8 @@ export function amountText(amount: DecimalInput, coin = '', options: AmountOptio
 }
 
 /**
- * Shortens a figure where there is no room for all decimals. Two digits that aren't zero stay: a small amount must not
- * read as nothing.
+ * Shortens a figure where there is no room for all decimals. Two stay, not counting zeros before them: a small amount
+ * must not read as nothing.
  */
 export const withoutLastDecimals = (figure: string): string => figure.replace(/(\.0*\d\d)\d+/, '$1');
 

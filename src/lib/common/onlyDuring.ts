@@ -3,8 +3,8 @@ import { ErrorGenerate, TradeHttpErrorCode } from './failure';
 import { signInNumber } from './signIn';
 
 /**
- * Fails as soon as the given sign-in has ended, before anything is sent: an action that one user has started must never
- * go on with the next user's money.
+ * Lets values through while the given sign-in lasts, and fails afterwards, before anything is sent: an action that one
+ * user has started must never go on with the next user's money.
  */
 export const onlyDuring = <T>(signIn: number): MonoTypeOperatorFunction<T> =>
   tap(() => {

@@ -4,6 +4,9 @@ import { isRecord } from './isRecord';
 /**
  * Reads a value from outside the app: an answer, a configuration file, the device's storage. A value of another type
  * gives `undefined`, so that a wrong field or entry of a list is missing, and the screen shows all the others:
+ *
+ *     const readCoins = listOf(recordOf({ name: text, decimals: number }, 'name'));
+ *     readCoins([{ name: 'BTC', decimals: null }, 5]); // [{ name: 'BTC' }]
  */
 export type Reader<T> = (value: unknown) => T | undefined;
 

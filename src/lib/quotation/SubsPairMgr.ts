@@ -22,7 +22,7 @@ export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
 
   constructor(private readonly tell: (pairs: Pair[]) => void) {}
 
-  /** The same stream, which keeps the pairs subscribed while it has subscribers itself. */
+  /** The given stream, which keeps the pairs subscribed while it has subscribers itself. */
   holding<T>(pairs: readonly Pair[], stream: Observable<T>): Observable<T> {
     return using(
       () => {

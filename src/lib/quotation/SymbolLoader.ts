@@ -68,9 +68,7 @@ export class SymbolLoader {
     this.refreshing = undefined;
   }
 
-  /**
-   * Record of a pair. Nothing means that the exchange itself doesn't list the pair: until its answer, the stream waits.
-   */
+  /** Record of a pair; nothing once the exchange itself has answered without the pair. */
   find(symbol: string): Observable<SymbolRecord | undefined> {
     return combineLatest([this.list, this.isFresh]).pipe(
       filter(([{ map }, isFresh]) => isFresh || map.has(symbol)),

@@ -68,8 +68,8 @@ export function useTickerBatch({
 const FULL_BOARD = 20;
 
 /**
- * All tickers of an exchange, updated every second, or read once when nearly all are current. The component draws at
- * each update: lists need `useTickerOrder` instead, and their rows `useTicker`.
+ * All tickers of an exchange, updated every second, or read once when enough of them are current. The component draws
+ * at each update: lists need `useTickerOrder` instead, and their rows `useTicker`.
  */
 export function useAllTicker({
   exchange = ExchangeID.VURUDUZ2,

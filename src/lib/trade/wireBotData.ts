@@ -24,7 +24,7 @@ export interface WireStopLimitData extends WireBotState {
 /** Data of a `trailingStop` bot. */
 export interface WireTrailingStopData extends WireBotState {
   trigger?: WireAmount;
-  /** Price of the first buy; "0" when the order only sells. */
+  /** Price of the buy before the sale; "0" when the order only sells. */
   buy?: WireAmount;
   amount?: WireAmount;
   buy_amount?: WireAmount;

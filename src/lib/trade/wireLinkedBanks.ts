@@ -39,7 +39,10 @@ export interface WireNewLink {
 /** Purpose of email codes for payments from linked bank accounts, in the service's words. */
 export const ACH_DEPOSIT_USAGE = 'ach_deposit';
 
-/** Reasons for which a link was refused: `mcode` in the data of the answer. */
+/**
+ * Reasons for which a link was refused: `mcode` in the data of the answer. `ACH_PAYMENT_REFUSALS` are those of a
+ * payment from a linked account.
+ */
 export const LINK_REFUSALS = [
   'CIRCLE_ACH_ACCOUNT_TOO_MUCH',
   'CIRCLE_ACH_TRY_TOO_MUCH',

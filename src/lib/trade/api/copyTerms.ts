@@ -59,7 +59,7 @@ export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.has
 export const isTold = ({ qv_order_type, params }: WireCopyBot): boolean =>
   COPYABLE[qv_order_type]?.terms.every((name) => params?.[name] !== undefined) ?? false;
 
-/** The coin of a recurring buy; nothing where it buys several, for which the app doesn't ask. */
+/** The coin of a recurring buy; nothing where it buys several: the app copies no such bots. */
 function coinOf({ portfolio }: WirePreparedOrder['payload']): Readonly<Record<string, unknown>> | undefined {
   const [coin, ...more] = Array.isArray(portfolio) ? portfolio : [];
   return more.length === 0 ? coin : undefined;

@@ -26,7 +26,7 @@ export interface StopLimitParam {
 }
 
 export interface TrailingStopLimitParam extends PairParam {
-  /** Price of the first buy; "0" sells coins that the user has already. */
+  /** Price of the buy before the sale; "0" sells coins that the user has already. */
   buy: DecimalInput;
   trigger: DecimalInput;
   amount: DecimalInput;

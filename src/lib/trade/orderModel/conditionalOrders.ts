@@ -29,7 +29,7 @@ export function convertTrailingStop(record: WireBotRecord<WireTrailingStopData>)
   const data = botData(record);
   return {
     trigger: numberOf(data.trigger),
-    /** Price of the first buy; 0 when the order only sells. */
+    /** Price of the buy before the sale; 0 when the order only sells. */
     buy: numberOf(data.buy),
     amount: numberOf(data.amount),
     buy_amount: numberOf(data.buy_amount),
