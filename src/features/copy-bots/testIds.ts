@@ -29,7 +29,10 @@ export const copyIds = {
   add: 'copy.add',
   copy: 'copy.copy',
   payWith: (coin: string) => `copy.pay-with.${coin}`,
-  /** What the user's coin brings when it is changed into the bot's coin. */
+  /**
+   * What the user's coin brings when it is changed into the bot's coin. `changed` tells that it was changed, but no
+   * copy has started.
+   */
   brings: 'copy.brings',
   changed: 'copy.changed',
   holds: 'copy.holds',

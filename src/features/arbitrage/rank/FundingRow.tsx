@@ -19,7 +19,7 @@ export const FUNDING_ROW_HEIGHT = 56;
 /** Width of the column for funding rates, which its title needs, too. */
 export const RATE_WIDTH = 72;
 const YEARLY_WIDTH = 136;
-/** Part of the page's width that the other columns need. */
+/** Points of the page's width that the other columns need. */
 const OTHERS = 224;
 
 /** Width of the column for annualized rates. On small phones the names of coins take a part of it. */

@@ -128,8 +128,8 @@ export function payAsChosen(): void {
 }
 
 /**
- * Lets dollars pay for the next purchase that a card has paid for nothing, if they suffice. A purchase that is under
- * way keeps the way to pay that it names.
+ * Lets the next purchase take the dollars that a card has paid for nothing, if they suffice. Once they are spent, the
+ * user pays again in the way that they have chosen. A purchase that is under way keeps the way to pay that it names.
  */
 export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
   const choice = useChoice();

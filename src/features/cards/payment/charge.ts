@@ -44,7 +44,7 @@ export interface ChargeEnd {
 }
 
 const ASK_EVERY = 2000;
-/** Used once the user no longer waits for the payment. */
+/** Time between two requests (ms) once a payment counts as "unknown": the user no longer waits for it. */
 const ASK_LATE_EVERY = 15_000;
 const ANSWER_WITHIN = 10_000;
 /** After this time (ms), a payment counts as "unknown". Processors need a few seconds. */

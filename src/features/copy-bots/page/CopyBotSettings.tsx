@@ -20,7 +20,10 @@ import { useCustomCopyParams } from './useCustomCopyParams';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({ note: { marginTop: 8, fontSize: 13, lineHeight: 19, color: theme.accentSub } });
 
-/** Section with a bot's settings, its coin's current price, and the share of a copy's profit that goes to its owner. */
+/**
+ * Section with a bot's settings, its coin's current price, and the share of a copy's profit that goes to the bot's
+ * owner.
+ */
 export function CopyBotSettings({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

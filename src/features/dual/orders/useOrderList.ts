@@ -33,8 +33,8 @@ function queryOpenOrders(): Observable<WireDualOrder[]> {
 }
 
 /**
- * How soon an investment may change by itself (ms). Nothing before its last day, or before the last day to collect a
- * trial's profit.
+ * How soon an investment may change by itself (ms). Nothing before it ends, or before the time to collect a trial's
+ * profit is over.
  */
 export function changesEvery(order: WireDualOrder, moment: number): number | undefined {
   if (isOpening(order)) return moment - order.create_time < PATIENCE ? OPENING_EVERY : DUE_EVERY;

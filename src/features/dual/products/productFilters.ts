@@ -2,7 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { DualProduct } from '@/lib/earn/dualFigures';
 
 export interface ProductFilters {
-  /** Latest end of a product, in milliseconds. */
+  /** Moment at which the products have to end, in milliseconds. */
   end?: number;
   /** Lowest annualized return, in percent. */
   rate?: number;

@@ -37,7 +37,7 @@ const useDualShowProducts = () =>
     }),
   );
 
-/** Text that says how many investments the user has running or can collect. */
+/** Text about what the user has: money in plans, or how many investments are running or can be collected. */
 function useOwnText(): string {
   const $st = useStr();
   const { data } = useOrderList();
