@@ -68,22 +68,21 @@ export function leaveFocus(button: ViewInstance | null): void {
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
-/** Whether the user's last deed was a press, of a button for example, rather than a key that leads on. */
-let hasPressed = false;
-const notePress = (event: Event) => {
-  hasPressed = !(event instanceof KeyboardEvent) || event.key === 'Enter' || event.key === ' ';
+/** Whether the user's last key only led on: to the next button, or along the page. */
+let hasMovedOn = false;
+const noteDeed = (event: Event) => {
+  hasMovedOn = event instanceof KeyboardEvent && /^(Tab|Arrow|Page|Home|End)/.test(event.key);
 };
-window.addEventListener('click', notePress, true);
-window.addEventListener('keydown', notePress, true);
+window.addEventListener('click', noteDeed, true);
+window.addEventListener('keydown', noteDeed, true);
 
 /**
- * Gives the focus of what is removed or hidden after a press to its page. A heading that comes a moment later may still
- * have it. What goes by itself, such as an order that is filled or a row that is scrolled away, leaves it to the browser,
- * where Tab goes on from there.
+ * Gives the focus of what is removed or hidden to its page. A heading that comes a moment later may still have it. What
+ * goes by itself, such as an order that is filled or a row that is scrolled away, leaves it to the browser, where Tab
+ * goes on from there.
  */
 window.addEventListener('focusout', ({ target, relatedTarget }) => {
-  if (!hasPressed || relatedTarget || !(target instanceof HTMLElement) || target.closest('[data-scrolled-away]'))
-    return;
+  if (hasMovedOn || relatedTarget || !(target instanceof HTMLElement) || target.closest('[data-scrolled-away]')) return;
   // What is about to be removed still stands in its page.
   const page = target.closest<HTMLElement>('[role="tabpanel"], main');
   queueMicrotask(() => {
