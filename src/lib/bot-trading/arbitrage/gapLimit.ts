@@ -7,7 +7,6 @@ import { ExchangeOrderStatus, OrderInnerStatus } from '../../trade/wireOrderStat
  * Largest limit for the price gap, in percent. Bots open both legs only while the gap is above their limit, and close
  * them only while it is below.
  */
-
 const MOST = 100;
 const SIGNED_DECIMAL = /^-?(\d+\.?\d*|\.\d+)$/;
 

@@ -5,11 +5,10 @@ import type { SymbolRecord } from '../../quotation/symbolRecord';
 import { useTicker } from '../../quotation/tickerHooks';
 import { isSet } from '../isSet';
 
-/*
+/**
  * Factor that leaves room for another price. Bots that are quoted in bitcoin and the like can be paid for in USDT, and
  * the service converts the money at its own price, a moment later than the form.
  */
-
 export const PriceCoefficient = 1.02;
 const U = 'USDT';
 

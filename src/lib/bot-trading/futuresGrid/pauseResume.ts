@@ -10,7 +10,7 @@ import { isSet } from '../isSet';
 import { useServerCheck } from '../useServerCheck';
 import { type FuturesGridOrder, liquidatedBy, lowerLimit, reasonText, upperLimit } from './runningGrid';
 
-/** A wish to pause or resume a grid. A pause can last until the price reaches one of two others. */
+/** A wish to pause or resume a grid. With trigger prices, the pause begins when the price reaches one of them. */
 export interface PauseQuestion {
   orderId: string;
   type: PauseResumeType;

@@ -60,7 +60,7 @@ function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
   const priceSum = sumOf(prices);
   const balance = isBuy ? form.quoteAvailable : form.baseAvailable;
   const available = balance ? formatterDecimalToStr(balance, isBuy ? symbol.precision : symbol.amount) : '';
-  // Part of the balance that is spent when each order has an amount of 1.
+  // Cost in the balance's coin when each order has an amount of 1.
   const price = isBuy ? priceSum : prices.length;
   const funds = { side: ExchangeOrderSide.buy, available, price, decimals: symbol.amount };
   const [perAmount, investPercent] = TextAndSliderSyncTool.investAndInvestPercent(amount, funds);

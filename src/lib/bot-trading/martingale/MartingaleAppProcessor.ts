@@ -51,7 +51,8 @@ export interface RoundSettings {
   safetyOrders?: string;
   volume_scale?: string;
   /**
-   * For tracking bots: percentage by which the price must turn before a buy; the next field is that before the sale.
+   * For tracking bots: percentage by which the price must turn before a buy; `take_profit_trailing_percentage` is that
+   * before the sale.
    */
   price_scale_trailing_percentage?: string;
   take_profit_trailing_percentage?: string;
