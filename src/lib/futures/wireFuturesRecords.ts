@@ -149,8 +149,8 @@ export interface WireTrigger {
   trigger_price: string;
   trigger_price_type: TriggerPriceType;
   /**
-   * Position that the trigger belongs to; the next two lines name an order or another trigger. An id is absent, or a
-   * single character, where there is none.
+   * Position that the trigger belongs to; `trigger_order_id` and `trigger_trigger_id` name an order or another trigger.
+   * An id is absent, or a single character, where there is none.
    */
   trigger_position_id?: string;
   trigger_order_id?: string;
@@ -188,7 +188,7 @@ export interface WireFuturesCashflow {
 
 /** A position that has ended. */
 export interface WirePastPosition extends Omit<WireFuturesPosition, 'balances' | 'maint_margin' | 'maint_price'> {
-  /** Value that was closed by force; `amount_takeover` is the part that the exchange took over for want of a buyer. */
+  /** Value that was closed by force; `amount_takeover` is the value that the exchange took over for want of a buyer. */
   amount_liquidated?: string;
   qty_liquidated?: string;
   amount_takeover?: string;

@@ -111,7 +111,7 @@ interface PageQuery extends OfAccount {
 }
 
 export interface TriggerQuery extends PageQuery {
-  /** One or more states, joined with ","; so are the two fields below. */
+  /** One or more states, joined with ","; so are `trigger_function` and `trigger_type`. */
   state?: string;
   /** What the triggers belong to: "POSITION", "ORDER" or "TRIGGER"; "NORMAL" for those that stand alone. */
   trigger_function?: string;

@@ -36,7 +36,7 @@ export const isOpenCloseMode = (mode?: string): boolean => mode?.toUpperCase() =
 
 export const isOrderCrossMode = (margin?: FutureOrderMarginType): boolean => margin === FutureOrderMarginType.CROSS;
 
-/** An order only makes a position smaller when it sells from a long one or buys back a short one. */
+/** Whether an order can only make its position smaller: a sale from a long one, or a purchase for a short one. */
 export const isOrderReduceOnly = (side: CustomOrderSide, positionSide?: FuturePositionSide): boolean =>
   positionSide === (side === SELL ? LONG : SHORT);
 

@@ -42,7 +42,7 @@ export interface FuturesTradeParams {
   symbol: SymbolRecord;
   orderType: CustomOrderType;
   side: CustomOrderSide;
-  /** Unit of `amount`: the coin or its value. Typed margin is turned into the value that it buys before. */
+  /** Unit of `amount`: the coin or its value. Typed margin is first turned into the value that it buys. */
   investSide: Exclude<InvestSymbolSide, 'cost'>;
   amount: string;
   /** Amount in the base coin. */

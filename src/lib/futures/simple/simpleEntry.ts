@@ -28,7 +28,7 @@ export interface SimpleFuturesForm {
   invest: string;
   leverage: number;
   tpslParams?: FuturesTradeStops;
-  /** Type of the order that this one copies; `copyFrom` names that order. */
+  /** Way in which the order copies another one, as in `OrderFollowType`; `copyFrom` tells which one. */
   copyType?: string;
   copyFrom?: string;
 }

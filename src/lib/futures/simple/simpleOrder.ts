@@ -68,7 +68,7 @@ export function toSimpleFuture(record: WireSimpleFuture) {
     history_position_avg_price: openingPrice(holding)?.toString(),
     close_position_avg_price: closingPrice(holding)?.toString(),
     active_position_avg_price: averageCost(holding)?.toString(),
-    /** Price at which the exchange has taken the position over; the next line is the fee that it kept. */
+    /** Price at which the exchange has taken the position over; `forced_liquidation_fee` is what it kept for that. */
     takeover_mark_price: new SafeDecimal(holding.takeover_qty).isZero()
       ? undefined
       : new SafeDecimal(taken).div(holding.takeover_qty).toString(),

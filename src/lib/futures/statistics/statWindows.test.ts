@@ -20,7 +20,7 @@ it("today's profit isn't told in the first hour of the day", () => {
   ]);
 });
 
-// The time zone is set by process, so each place needs a process of its own.
+// The time zone holds for a whole process, so each place needs a process of its own.
 it.each(['America/Los_Angeles', 'Asia/Tokyo'])('in %s, profits are compared with the prices of the same days', (TZ) => {
   const candles = [50, 100, 110, 95, 500].map((open, index) => ({
     time: Date.UTC(2026, 2, 3 + index),

@@ -38,7 +38,9 @@ export const TrackSuccessMessage = {
 } as const;
 export type TrackSuccessMessage = (typeof TrackSuccessMessage)[keyof typeof TrackSuccessMessage];
 
-/** Trigger that a position has. "unknown" until it is read: then a second trigger could be set beside the first. */
+/**
+ * Trigger that a position has; "unknown" until it is read. Before that, a second trigger could be set beside the first.
+ */
 export type KnownTrack = WireTrigger | 'unknown' | undefined;
 
 /**
