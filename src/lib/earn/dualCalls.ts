@@ -77,7 +77,7 @@ export const DCMV2 = {
     ),
 
   invest: (body: WireDualInvest) => change<WireDualOrder>('invest', body),
-  /** Answers whether the investment could still be cancelled. */
+  /** Answers whether the investment could still be cancelled, as `collectProfit` does for collecting. */
   revocationInvest: (order: WireDualId): Observable<boolean> => hasDone('revoke', order),
   collectProfit: (order: WireDualId): Observable<boolean> => hasDone('collect', order),
 

@@ -21,7 +21,10 @@ export interface FundCoin extends DepositCoin {
   total: string;
   /** Part of `total` that earns nothing yet. */
   hold: string;
-  /** Interest that waits to be collected; the next two fields are all interest so far, and what was collected of it. */
+  /**
+   * Interest that waits to be collected; `interestGranted` is all interest so far, `interestCollected` what was
+   * collected of it.
+   */
   interestAmount: string;
   interestGranted: string;
   interestCollected: string;

@@ -1,6 +1,7 @@
 import { DAY } from '@/lib/common/durations';
 
-/** The day of the fund and of staking is the one in UTC, wherever the user is. */
+// The day of the fund and of staking is the one in UTC, wherever the user is.
+
 /** Milliseconds before and after midnight in which the fund settles. */
 const SETTLING = 900_000;
 

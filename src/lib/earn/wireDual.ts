@@ -19,7 +19,7 @@ export const DUAL_PATHS = {
   profitLine: '/dual/profit_line/',
 } as const;
 
-/** Coin that is put in: the one whose price counts, or the one that this price is in. */
+/** Coin that is put in: the one whose price counts, or the `currency` of the pair. */
 export const DualCoinType = { base: 'DUAL_BASE', currency: 'DUAL_CURRENCY' } as const;
 export type DualCoinType = (typeof DualCoinType)[keyof typeof DualCoinType];
 

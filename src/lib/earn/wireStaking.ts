@@ -63,7 +63,7 @@ export interface WireStakingProduct {
 }
 
 interface WireProfitInfo {
-  /** Time from which on a new stake earns; the next field tells when its rewards are first paid. */
+  /** Time from which on a new stake earns; `profit_estimate_issue_time` tells when its rewards are first paid. */
   profit_effective_time: number;
   profit_estimate_issue_time: number;
 }
