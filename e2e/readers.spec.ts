@@ -13,6 +13,7 @@ import { tradingIds } from '@/features/trading/testIds';
 import { depositIds, historyIds, transferIds } from '@/features/transfers/testIds';
 import { twapIds } from '@/features/twap/testIds';
 import { fundingIds } from '@/features/usd-funding/testIds';
+import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { coinIds } from '@/ui/coins/testIds';
@@ -20,7 +21,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { openByHand, signIn, signInWithCode } from './account';
+import { openByHand, openSignPage, signIn, signInWithCode } from './account';
 import { typeCodes } from './confirmations';
 import { expect, holdAnswers, test, textOf } from './fixtures';
 import { openOperation, openRunning, setPrice, startGrid } from './grids';
@@ -283,6 +284,16 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(told(page)).toHaveText('Before you close your account');
     await pressKey(page.getByTestId(headerIds.back).last());
     await expect(told(page)).toHaveText('My profile');
+  });
+
+  test('a page that was left from a field has the focus again', async ({ page }) => {
+    await openSignPage(page, 'signUp');
+    const field = page.getByTestId(verificationIds.account);
+    await field.fill('new@zorvik.test');
+    await field.press('Enter');
+    await expect(page.getByTestId(verificationIds.code('email_code'))).toBeFocused();
+    await page.goBack();
+    await expect(told(page)).toHaveRole('main');
   });
 
   test('profit that is taken out is told over bots that can’t be reached, and a bot stops from its menu', async ({

@@ -109,14 +109,13 @@ export function focusAgain(openers: readonly Focused[]): void {
 }
 
 /**
- * Moves the focus to the place on a page that somebody has come back to, but for a field: a phone would open its
- * keyboard. Where the place has gone the page takes it, as it does from now on.
+ * Moves the focus to the place on a page that somebody has come back to. Where the place has gone the page takes it, as
+ * it does from now on, and also in place of a field: a phone would open its keyboard.
  */
 export function focusPlace(page: ViewInstance | null, place: Focused): void {
   if (!(page instanceof HTMLElement) || !(place instanceof HTMLElement)) return;
   told = page;
-  if (!page.contains(place)) giveFocus(page);
-  else if (!place.matches('input, textarea')) giveFocus(place);
+  giveFocus(page.contains(place) && !place.matches('input, textarea') ? place : page);
 }
 
 /**
