@@ -95,7 +95,10 @@ export function useDWKycStatus({ toastText, pageName, ...options }: Options = {}
   };
 }
 
-/** Guards an action that moves money: users without a verified identity are led to the identity check instead. */
+/**
+ * Guards an action that moves money, for signed-in users: without a verified identity, they are led to the identity
+ * check instead.
+ */
 export function useKycGate(): (action: () => void) => void {
   const { needKyc, isKYCReviewing } = useDWKycStatus();
   return useKycSheetLogicProxy({ showGuide: needKyc, isReviewing: isKYCReviewing }).kycSheetLogicProxy;

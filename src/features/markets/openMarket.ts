@@ -2,5 +2,4 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Opens the page of a market. */
 export const openMarket = (symbol: SymbolRecord): void => navigate(MainRouterName.CoinMarket, { symbol });

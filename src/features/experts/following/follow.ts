@@ -27,7 +27,7 @@ type Expert = Pick<TradePublisher, 'user_id' | 'display_name' | 'requirements'>;
 const PLACES = 8;
 const TRIES = 2;
 
-/** Least balance that an expert asks of their followers, in US dollars. */
+/** Least balance that followers must have in their trading account, in US dollars. */
 export const requiredBalance = ({ requirements = [] }: Expert): string =>
   requirements.find(({ require_type }) => require_type === TradePublisherRequirementType.balance)?.require_value ?? '0';
 

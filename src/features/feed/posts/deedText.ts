@@ -24,7 +24,7 @@ const TEXTS: Record<OrderFeedAction, MessageKey> = {
   profit_out: 'copy_bot_action_profit_out',
 };
 
-/** Texts for recurring buys. Such a bot spends the money that it gets, so it isn't called an investment. */
+/** Texts for recurring buys. Such a bot doesn't hold the money that it gets: it spends it. */
 const RECURRING: Partial<Record<OrderFeedAction, MessageKey>> = {
   open: 'copy_bot_action_open_enhanced_aip',
   close: 'copy_bot_action_close_enhanced_aip',

@@ -13,11 +13,10 @@ interface Props {
   records: FundRecords;
 }
 
-/** Row with the next interest. */
 function NextInterest({ item, records }: Props) {
   const $st = useStr();
   const dates = useDateFormatter();
-  // The next interest changes at midnight, and when the fund closes or opens.
+  // The next interest changes at midnight in UTC, and when the fund closes or opens.
   useEverySecond(() => `${midnightBefore(now())} ${isFundClosed(now())}`);
   const { state, time, amount } = GetFMIncomeInterestExpect(item, records, now());
   const texts = {

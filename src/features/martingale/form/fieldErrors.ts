@@ -7,7 +7,6 @@ import type { MartingaleUserParams } from '@/lib/bot-trading/martingale/Martinga
 import { investError } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
-/** Errors of the form, by field. */
 export function fieldErrors(params: MartingaleUserParams, $st: TextLookup) {
   const { safetyOrderError } = params;
   return {

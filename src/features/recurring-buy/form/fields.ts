@@ -4,7 +4,6 @@ import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { TimeOfDay } from './startTime';
 
-/** Fields of the form for a recurring buy. */
 export interface RecurringFields {
   /** Seconds between two buys. */
   interval: number;

@@ -11,7 +11,6 @@ interface Props {
   onChange: (value: boolean) => void;
 }
 
-/** Row for a setting that is on or off. */
 export const SwitchRow = ({ icon, title, value, testID, onChange }: Props) => (
   <MenuRow
     icon={icon}

@@ -4,7 +4,6 @@ import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { ChoiceRows } from '../parts/ChoiceRows';
 import { SettingsPage } from '../parts/SettingsPage';
 
-/** Page for the language of the app. */
 export default function LanguageSetting() {
   const $st = useStr();
   return (

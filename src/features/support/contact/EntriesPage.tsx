@@ -12,7 +12,6 @@ interface Props {
   entries: readonly { name: string; icon: IconName; title: string; open: () => void }[];
 }
 
-/** Page with a menu of entries. */
 export function EntriesPage({ title, entries }: Props) {
   const $st = useStr();
   const { card } = useTheme();

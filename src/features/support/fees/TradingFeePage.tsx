@@ -62,7 +62,6 @@ function useOneStepFees(): Fee[] {
   ];
 }
 
-/** Page with the fees of trades. */
 export default function TradingFeePage() {
   const $st = useStr();
   const oneStep = useOneStepFees();

@@ -25,7 +25,6 @@ const createStyles = (theme: Theme) =>
     progress: { position: 'absolute', top: 0, left: 0, height: 1, backgroundColor: theme.c_FF7028_2 },
   });
 
-/** Page that plays a video. */
 export default function YoutubePlayerPage() {
   const params = useRouteParams<'YoutubePlayer'>();
   const styles = useStyle(createStyles);

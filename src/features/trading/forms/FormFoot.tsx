@@ -36,7 +36,6 @@ interface AvailableProps {
   coin: string;
 }
 
-/** The balance that can be spent. */
 export function AvailableBalanceRow({ available, coin }: AvailableProps) {
   const $st = useStr();
   return (

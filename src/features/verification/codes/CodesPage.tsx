@@ -16,7 +16,6 @@ interface Props extends CodeFormProps {
   isChecking?: boolean;
 }
 
-/** Page that asks for codes. */
 export function CodesPage({ title, children, isReady, isChecking, ...form }: Props) {
   const styles = useAccountPageStyles();
   const $st = useStr();

@@ -54,7 +54,7 @@ export function useCodeSending({ send, isFirstSent, changeCodeId, onSent }: Opti
   if (!hasWaited && nextAt > 0 && secondsLeft === 0) setWaited(true);
 
   const sendBy = (channel: VerifyCodeType): void => {
-    // The wait is checked again here: a sheet that was opened before it may confirm during it.
+    // The wait is checked again here: a sheet that was opened before the wait may confirm during it.
     if (isSending || Date.now() < nextAt) return;
     setOwed(undefined);
     setSending(true);

@@ -6,7 +6,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 export interface Profit {
   /** US dollars. */
   usd: string;
-  /** Percentage of the total with which the day began; absent if that was nothing. */
+  /** Profit in percent of the total with which the day began; absent if that total was nothing. */
   percent?: string;
 }
 

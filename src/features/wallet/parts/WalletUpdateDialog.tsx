@@ -3,7 +3,7 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { storedChoice } from '@/core/storage/storedChoice';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 
-/** Whether the user has asked not to be told of the update again. Look here before opening the dialog. */
+/** Whether the user has asked not to be told of the update again. */
 const walletUpdateSilenced = storedChoice<boolean>({
   key: LocalStorageKey.KEY_WALLET_UPDATE_NOT_REMIND,
   read: (stored) => stored === '1',

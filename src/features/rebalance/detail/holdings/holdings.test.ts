@@ -13,7 +13,7 @@ const bot = (data: object, status: OrderExternalStatus = OrderExternalStatus.ope
     changedBot(SERVER_BOTS.SR, { portfolio: PORTFOLIO, current_quote_amount: '0', ...data }, { status }),
   ) as Rebalance;
 
-/** Holdings as texts: coin, worth, share, target share, such as "BTC 620 62% of 0.6". */
+/** Holdings as texts: coin, worth, share, target share, such as "BTC 620 70.45% of 0.6". */
 const read = ({ coins }: ReturnType<typeof holdingsOf>) =>
   coins.map(
     ({ base, value, share, target }) =>

@@ -64,7 +64,7 @@ function Head({ item, quote }: { item: RebalanceRecord; quote: string }) {
   );
 }
 
-/** Part of the page's width that the cells can't use: the space around and between them. */
+/** Space around and between the cells, in points of the page's width. */
 const AROUND = 76;
 const MOST_CELLS = 3;
 
