@@ -1,4 +1,3 @@
-/** States of a linked bank account. */
 export const LinkedBankStatus = {
   PENDING: 'PENDING',
   SUCCESS: 'SUCCESS',

@@ -42,7 +42,6 @@ export interface WireOrderGroup {
   sub_order_list?: WireSubOrder[] | null;
 }
 
-/** Ways to sort the followers of a copy bot. */
 export const CopyBotOrderFollowersListSortType = {
   time_asc: 'time_asc',
   time_desc: 'time_desc',

@@ -1,4 +1,4 @@
-/** Paths at the order service. */
+/** Paths at the order service, whose host is `TRADE_HOST`. */
 export const ORDER_SERVICE_PATHS = {
   /** Id under which a bot is shared. The first request creates it. */
   shareId: '/orders/order_share_id/',
@@ -16,7 +16,7 @@ export const ORDER_SERVICE_PATHS = {
   swapFee: '/order/swap_fee',
 } as const;
 
-/** Paths at the balance service. */
+/** Paths at the balance service, whose host is `balanceApiHost`. */
 export const BALANCE_SERVICE_PATHS = {
   convert: '/convert/',
   transfer: '/transfer/',
@@ -30,7 +30,7 @@ export const BALANCE_SERVICE_PATHS = {
   grants: '/transfer/record/',
 } as const;
 
-/** Paths at the wallet service. */
+/** Paths at the wallet service, whose host is `walletApiHost`. */
 export const WALLET_SERVICE_PATHS = {
   /** Every coin on every chain, by POST. */
   coins: '/get_coins',
