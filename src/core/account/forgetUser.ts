@@ -4,8 +4,8 @@ import { AppState } from '../store/AppState';
 import { dispatchAccount, TYPE_ACCOUNT_UNBIND } from './accountActions';
 
 /**
- * Stored values of a user whose names don't contain the user's id. Each sign-out removes them, so that the next user on
- * this device doesn't find them.
+ * Names of stored values that belong to a user but don't contain the user's id. Each sign-out removes these values, so
+ * that the next user on this device doesn't find them.
  */
 export const LEFT_BY_SIGN_OUT: readonly string[] = [
   // Can hold an email address that the user gave to support because their account has none.

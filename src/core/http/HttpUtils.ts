@@ -33,7 +33,9 @@ const posting =
 
 const LONGEST_UPLOAD = 120_000;
 
-/** Keeps a body as it is. Without this, the HTTP client would add a content type of its own. */
+/**
+ * Keeps a body as it is. Without this, the HTTP client would add a content type of its own where the caller gives none.
+ */
 function leaveAsItIs(body: unknown, headers: AxiosRequestHeaders): unknown {
   headers.set('Content-Type', false, false);
   return body;

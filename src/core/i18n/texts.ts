@@ -29,8 +29,8 @@ export async function loadTexts(...names: TextArea[]): Promise<void> {
 let isSearching = false;
 
 /**
- * Loads all texts, for one whose area no screen named. This happens once in a run; `whenLoaded` is called when they are
- * there.
+ * Loads all texts, for a text whose area no screen named. This happens once in a run; `whenLoaded` is called when they
+ * are there.
  */
 export function loadAllTexts(whenLoaded: () => void): void {
   if (isSearching) return;

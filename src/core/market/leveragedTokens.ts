@@ -21,7 +21,7 @@ export interface LeveragedToken {
   basketTime?: number;
   perpetual: string;
   usdt: string;
-  /** Worth of the basket in US dollars. */
+  /** Worth of the basket in USDT. */
   basketValue: string;
   /** The leverage with one decimal; nothing for an empty basket. */
   currentLeverage?: string;

@@ -81,7 +81,10 @@ function navigateWhenReady(route: string, params: object | undefined, waited = 0
 
 type LastOf<N extends string> = N extends `${string}.${infer Rest}` ? LastOf<Rest> : N;
 
-/** The parameters that a screen takes. A screen without an entry in `RouteParams` takes any. */
+/**
+ * The parameters that a screen takes. A screen without an entry in `RouteParams` takes any, and so does a name that is
+ * only known when the app runs.
+ */
 type Arguments<N extends Route> = [LastOf<N>] extends [keyof RouteParams]
   ? undefined extends RouteParams[LastOf<N>]
     ? [params?: RouteParams[LastOf<N>]]

@@ -6,7 +6,7 @@ import { storedChoice } from '../storage/storedChoice';
 
 // Choices in the settings that the app doesn't need at its start.
 
-/** Whether markets show their prices in US dollars first, or in the quote coin of the pair. */
+/** Whether markets show their prices in the display currency first, or in the quote coin of the pair. */
 export const marketPriceType = storedChoice<MarketPriceType>({
   key: LocalStorageKey.KEY_MARKET_PRICE_TYPE,
   read: (stored) => (stored === MarketPriceType.pair ? MarketPriceType.pair : MarketPriceType.fiat),

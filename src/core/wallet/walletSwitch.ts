@@ -56,7 +56,10 @@ export function useWalletSwitch(coin: DWCoinInfo, warn: (chains: string[]) => vo
   return switched === coin.currency;
 }
 
-/** Checks the addresses of all deposits in a list, as `useWalletSwitch` does, with one request for each chain. */
+/**
+ * Checks the chains of the deposits in a list, as `useWalletSwitch` does: with one request for each chain, about the
+ * first of its deposits.
+ */
 export function useWalletSwitches(
   records: readonly DWRecord[],
   coinOf: (currency: string) => DWCoinInfo | undefined,
