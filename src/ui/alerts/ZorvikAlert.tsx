@@ -33,7 +33,9 @@ interface ShowOptions extends Texts {
   /** One or two buttons that replace "cancel" and "confirm". Each closes the alert, then calls its `callBack`. */
   actions?: readonly AlertAction[];
   onConfirm?: () => void;
-  /** Called when the alert closes without one of the `actions` or "confirm", also when another alert replaces it. */
+  /**
+   * Called when the user leaves without one of the `actions` or "confirm", and when another alert replaces this one.
+   */
   onCancel?: () => void;
 }
 

@@ -43,9 +43,7 @@ function onceMeaningless(end: () => void): () => void {
   };
 }
 
-/**
- * Opens an alert above the app, and closes the open one of the same group. Every alert ends with exactly one answer.
- */
+/** Opens an alert above the app, and closes the open one of the same group. Every alert ends with an answer. */
 export function showAlert(options: AlertOptions): Sibling {
   const { family, draw, onUnanswered, leaveTime = PANEL_LEAVE_TIME, ofApp = false } = options;
   let answered = false;

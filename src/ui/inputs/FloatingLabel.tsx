@@ -23,7 +23,7 @@ interface Props {
   /** Distance from the top of the box to the label, while the field is empty. */
   insideTop: number;
   side?: 'left' | 'right';
-  /** Distance of the label from that side of the box. */
+  /** Distance of the label from the `side` of the box. */
   inset?: number;
   /** Colours of the label, and the background that hides the border behind it. */
   style?: StyleProp<TextStyle>;

@@ -21,7 +21,7 @@ interface Props {
   /** When the event was, or will be. */
   text: string;
   value?: string;
-  /** Colour of the value; none leaves it plain. */
+  /** Colour of the value. Without a `tone` the value looks like plain text. */
   tone?: GainTone;
   /** Text below the value, such as a fee or a state. */
   note?: string;

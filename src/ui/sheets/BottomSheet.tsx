@@ -44,8 +44,8 @@ export interface SheetOptions {
 
 interface Props extends SheetOptions {
   /**
-   * Heights at which the sheet can stop. A single one is the largest height for content that scrolls by itself. Other
-   * sheets end where their content ends.
+   * Heights at which the sheet can stop. A single one only limits content that scrolls by itself: the sheet ends where
+   * its content ends.
    */
   snapPoints?: readonly SnapPoint[];
   /** Called when the user wants to close the sheet. The sheet stays until its layer is removed. */

@@ -54,7 +54,10 @@ function show(
   });
 }
 
-/** Asks for a confirmation in a sheet above everything else. Exactly one of the two actions is called, once. */
+/**
+ * Asks for a confirmation in a sheet above everything else. One of the two actions is called, once, unless `destroy`
+ * closes the sheet.
+ */
 export const commonAlertShow = ({ cancelAction, confirmActon, ...content }: Content & Answers): Sibling =>
   show(content, { cancelAction, confirmActon }, (how) => {
     if (how === 'replaced') cancelAction?.();
