@@ -4,7 +4,7 @@ export const conditionalIds = {
   /** Text that says what the order will do. */
   plan: 'conditional-plan',
   trailing: 'conditional-trailing-switch',
-  /** A price on a card, by its name. */
+  /** A price on a card that was set for the order: "buy", "trigger" or "stop". */
   price: (name: string) => `conditional-price-${name}`,
   filled: 'conditional-filled',
   /** Average price of a finished order. */

@@ -22,7 +22,6 @@ export const copyIds = {
   days: 'copy.days',
   day: 'copy.day',
   allDays: 'copy.all-days',
-  /** Figures on the page of a day. */
   dayFigures: 'copy.day-figures',
   pair: 'copy.pair',
   summary: 'copy.summary',

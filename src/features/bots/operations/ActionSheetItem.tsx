@@ -14,7 +14,6 @@ const createStyles = (theme: Theme) =>
     name: { flex: 1, fontSize: 15, lineHeight: 20, color: theme.accent },
   });
 
-/** A row in a sheet of actions. */
 export function ActionSheetItem({ operation: { type, name, text, icon, run } }: { operation: Operation }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
