@@ -1,4 +1,4 @@
-/** Time limit (ms) for each of the two steps: getting the kit's client, and asking for a token. */
+/** Time limit (ms) for a token, once the kit's client is there. */
 const LONGEST = 5000;
 
 let client: Promise<import('@google-cloud/recaptcha-enterprise-react-native').RecaptchaClient> | undefined;

@@ -6,7 +6,7 @@ const literal = (value: string): string => JSON.stringify(value).replaceAll('<',
 
 /**
  * The hidden page that encrypts with the OpenPGP library, given as a script. `target` is where the app's messages
- * arrive; the page answers only messages with the given `key`.
+ * arrive. Every message of the page carries `key`: the app takes no other.
  */
 export const encryptionPage = (library: string, key: string, target: 'document' | 'window'): string => `
 <!doctype html>
