@@ -19,7 +19,7 @@ interface Opened {
 
 /**
  * Opens the page and waits until the element can be touched and nothing lies over it. With `whole`, it also waits until
- * all requests are answered.
+ * no part of the page is loading any more.
  */
 async function open(page: Page, testId: string, whole = true): Promise<Opened> {
   await page.goto('/', { waitUntil: 'commit' });

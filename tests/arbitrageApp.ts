@@ -18,7 +18,6 @@ let user: SandboxUser;
 let sums: unknown;
 
 export const answer = <T>(request: Observable<T>): Promise<T> => firstValueFrom(request);
-/** Sends a command to the sandbox exchange. */
 export const tellExchange = (name: string, body: object) => command(sandbox, name, body);
 export const hold = (symbol: string, price: string) => tellExchange('prices', { symbol, price });
 export async function wait(ms = 10_000): Promise<void> {

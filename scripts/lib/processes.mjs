@@ -92,7 +92,9 @@ export function endTogether({ exitCode = 1, mercyMs } = {}) {
   setInterval(() => process.ppid !== parent && end(), PARENT_CHECK_MS).unref();
 }
 
-/** A folder for this run alone, removed when the script ends, however it ends. */
+/**
+ * A folder for this run alone, so that several can run at once. It is removed when the script ends, however it ends.
+ */
 export function passingFolder(name) {
   const folder = join(ROOT, 'dist', `${name}-${process.pid}`);
   process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
