@@ -26,7 +26,6 @@ export interface BotDesk {
   readonly dollarPrice: (coin: string) => SafeDecimal;
   /** Market of a perpetual contract; an unknown contract is refused. */
   readonly contractOf: (base: string, quote: string) => Market;
-  /** All bots of a user. */
   readonly botsOf: (userId: string) => readonly Bot[];
   /** Outcome of the next transfer into or out of one of the user's bots. */
   readonly nextTransferEnd: (userId: string) => TransferEnd;
@@ -237,7 +236,7 @@ export abstract class Bot {
     this.desk.changed(this);
   }
 
-  /** Plans the bot's next step. A bot does one thing at a time, so the step that was planned before is cancelled. */
+  /** Plans the bot's next step. A bot does one thing at a time, so the step that was planned before is canceled. */
   protected next(ms: number, run: () => void): void {
     this.callOff();
     this.callOff = this.desk.clock.after(ms, run);

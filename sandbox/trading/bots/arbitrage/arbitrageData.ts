@@ -9,7 +9,7 @@ import type { UsdtArbitrage } from './UsdtArbitrage';
 
 const NOTHING = new SafeDecimal(0);
 
-/** Writes an amount with at most 12 decimals. */
+/** Writes an amount with at most 12 decimals: longer fractions are of no use to anybody. */
 const written = (amount: SafeDecimal): string => amount.toDP(12).toString();
 const turned = (amount: SafeDecimal): string => written(NOTHING.sub(amount));
 

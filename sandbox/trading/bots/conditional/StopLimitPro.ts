@@ -65,9 +65,7 @@ export class StopLimitPro extends ConditionalBot {
   }
 }
 
-/**
- * A stop limit with the record of the first generation. What is filled counts as closed; only the rest is cancelled.
- */
+/** A stop limit with the record of the first generation. What is filled counts as closed; only the rest is canceled. */
 export class FirstStopLimit extends StopLimitPro {
   protected override data(): WireStopLimitData {
     const { side, condition, price, amount, filled_amount, filled_value } = super.data();

@@ -16,7 +16,6 @@ export interface HalfRequest {
   readonly grid: Ladder;
 }
 
-/** Reads the halves that a request describes. */
 export function readHalves(desk: BotDesk, request: Body): [HalfRequest, ...HalfRequest[]] {
   const halves = ([GridFuturesTrend.long, GridFuturesTrend.short] as const).flatMap((trend): HalfRequest[] => {
     const body = request[trend];

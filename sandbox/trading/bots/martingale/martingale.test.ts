@@ -15,7 +15,6 @@ const create = (coin: object = {}, bot: object = {}) =>
     ...bot,
   });
 
-/** Starts a bot. */
 async function start(coin: object = {}, bot: object = {}) {
   const path = `${BOTS}/${(await create(coin, bot)).data.qv_order_id}`;
   await wait();

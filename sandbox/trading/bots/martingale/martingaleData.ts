@@ -74,7 +74,7 @@ export function roundRecord({ market }: MartingaleBot, round: Round): WireMartin
   const price = (steps: number | undefined) => (steps === undefined ? null : market.tick.mul(steps).toString());
   const trigger = (trail: Round['buyTrail']) => price(trail?.best === undefined ? undefined : trail.trigger);
   return {
-    // Leaves out sales that were cancelled for a new one before anything was sold.
+    // Leaves out sales that were canceled for a new one before anything was sold.
     exchange_orders: round.orders
       .filter(({ status, filled }) => status !== 'canceled' || filled > 0)
       .map((order) => ({

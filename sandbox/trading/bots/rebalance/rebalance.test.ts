@@ -37,7 +37,6 @@ interface Trade {
   base: string;
 }
 
-/** Starts a bot. */
 async function start(wish: object = {}) {
   const path = `${BOTS}/${(await create(wish)).data.qv_order_id}`;
   await wait();

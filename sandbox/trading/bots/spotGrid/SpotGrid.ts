@@ -230,7 +230,7 @@ export abstract class SpotGrid<Plan extends SpotPlan = SpotPlan> extends PairBot
 
   protected clear(): void {
     this.stops.clear();
-    // `onFilled` is only called for whole orders, so the filled part of a cancelled order is counted here.
+    // `onFilled` is only called for whole orders, so the filled part of a canceled order is counted here.
     for (const order of this.waiting()) if (order.filled > 0) this.account(order);
     this.work.clear();
   }
