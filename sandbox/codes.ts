@@ -40,7 +40,7 @@ export class Codes {
     private readonly print: (line: string) => void,
   ) {}
 
-  /** Sends a code that the user has asked for, but not before a minute has passed. */
+  /** Sends a code that the user has asked for, but not within a minute of the last one. */
   send(channel: Channel, { email, phone }: Addresses, usage: string): string {
     const address = channel === 'email' ? email : phone;
     if (!address) throw new Refusal(-1, `There is no address for a code by ${channel}`);

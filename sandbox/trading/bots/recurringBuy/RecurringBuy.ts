@@ -122,7 +122,7 @@ export class RecurringBuy extends TimedBot {
     return recurringBuyData(this);
   }
 
-  /** Time of the next buy in the bot's record. It must be exact, as the app counts on from it. */
+  /** Present time, as exactly as the bot's record has it: the app works out the next buy from the recorded one. */
   protected timeToTell(): number {
     return this.now();
   }
