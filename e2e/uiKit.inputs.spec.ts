@@ -497,7 +497,9 @@ test.describe('where points group thousands', { tag: '@ui-kit' }, () => {
     const field = state('negative allowed').getByTestId(inputIds.number);
     const box = await field.boundingBox();
     if (!box) throw new Error('There is no field.');
-    await page.setViewportSize({ width: 390, height: Math.round(box.y + box.height) });
+    const height = Math.round(box.y + box.height);
+    await page.setViewportSize({ width: 390, height });
+    await page.waitForFunction((low) => window.innerHeight === low, height);
     await field.fill('10.000');
     await expect(page.getByText('= 10', { exact: true })).toBeInViewport({ ratio: 1 });
     await field.fill('10.5');
