@@ -26,7 +26,7 @@ const passFunding = (advance: (ms: number) => Promise<void>) =>
 /** Makes a bot that has worked for days, and one that has ended. */
 async function makeBots(sandbox: TestSandbox, type: string): Promise<{ running: string; closed: string }> {
   await setArbitragePrices(sandbox);
-  // Left to themselves, the sellers of a contract pay on some days.
+  // With the market's own funding rates, the sellers of a contract would have to pay on some days.
   for (const symbol of ['BTC.SWAP/USDT', 'BTC.CMSWAP/USD']) {
     await sandbox.command('funding', { symbol, rate: '0.0001' });
   }

@@ -122,7 +122,7 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expect(page.getByTestId(accountIds.chosen)).toContainText('Mastercard ***4444');
     await sandbox.command('clock', { advanceMs: 5000 });
     await pay(page);
-    // The CVV of the vendor's token counts.
+    // The card pays only if the typed CVV is the one in the vendor's token.
     await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
   });
 

@@ -199,7 +199,8 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
     await use(async (ms) => {
       // By the page's clock an answer that is still on its way would come too late. Some tests hold one back for good.
       for (let waits = 0; asked.size > 0 && waits < MOST_WAITS; waits += 1) await setTimeout(WAIT);
-      // No call of the page meets a clock that is a journey ahead of its own.
+      // Calls of the page wait until its own clock has moved, too: the exchange's time would otherwise be far ahead of
+      // the page's.
       await sandbox.command('clock', { advanceMs: ms, callsWait: true });
       await page.clock.fastForward(ms);
       await sandbox.command('clock', { advanceMs: 0 });

@@ -91,7 +91,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.keyboard.press('Tab');
       await first.focus();
       for (let turn = 0; turn < 2; turn++) await advance(5000);
-      // The look ends early: three more turns would bring the banner round again.
+      // The time limit is short: after three more turns the banner would be in sight again, even if it hadn't stayed.
       await expect(first).toBeInViewport({ ratio: 0.9, timeout: 10_000 });
       await first.blur();
       await expect(page.getByTestId(homeIds.banner('bitcoin-growth'))).toBeInViewport({ ratio: 0.9 });

@@ -139,7 +139,7 @@ test.describe('links', { tag: '@links' }, () => {
     await expect(page.getByText('This bot has stopped')).toBeInViewport();
     await expect(page.getByText('Stopped by you')).toHaveCount(0);
     await expect(more).toHaveCount(0);
-    // Its owner can stop it also while the list of their bots fails.
+    // The owner of a bot finds the menu that stops it, even while the list of their bots can't be read.
     expectError(/503/);
     await sandbox.command('faults', { method: 'GET', path: BOTS, kind: 'status', status: 503, times: 99 });
     await toBot(running[0]);

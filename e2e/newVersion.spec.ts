@@ -203,7 +203,8 @@ test('whoever was asked for their place isn’t told of a new version by a lost 
   await sandbox.command('location', { country: 'US', region: 'NY', state: 'New Jersey' });
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 40.7, longitude: -74.2 });
-  // The script that asks for the place has a name like that of the start.
+  // The script that asks for the user's location is named "index-…", like the start script, and must not be taken for
+  // it.
   await Promise.all([page.waitForResponse(/\/index-\w{32}\.js/), page.goto('/')]);
   await loseParts(page, (route) => route.continue());
   await openTab(page, 'MARKET');
@@ -218,7 +219,7 @@ const others: [string, (route: Route) => Promise<void>, part?: typeof HOTEL][] =
 ];
 for (const [what, answer, part] of others)
   test(`${what} in place of a new version makes people try again @start`, async ({ page, expectError }) => {
-    // A page in place of a script is an error without a word.
+    // If a page comes in place of a script, the browser reports an error without a text.
     expectError(/Failed to load resource|^$/);
     await page.goto('/');
     await expect(page.getByTestId(navigationIds.tab('MARKET'))).toBeVisible();

@@ -69,7 +69,7 @@ test.describe('messages', { tag: '@push' }, () => {
     await shot('push');
     await press(page, messageIds.open);
     await expect(manualOrders(page)).toBeInViewport();
-    // A user who looks at their bots there by now is led back.
+    // The next message leads back to the orders, although the user has changed to the list of bots.
     await page.getByRole('tab', { name: 'Bots' }).click();
     await push(sandbox, READY_ACCOUNT.email, { page: 'HistoryOrder', position: '1' });
     await press(page, messageIds.open);
@@ -91,8 +91,8 @@ test.describe('messages', { tag: '@push' }, () => {
     await expect(message(page)).toHaveCount(0);
     await expect(page.getByTestId(navigationIds.tab('ACCOUNT'))).toBeInViewport();
     const ether = page.getByRole('button', { name: 'ETH - Ethereum' });
-    // The message leads to its coin, also when the user has chosen another coin there since: the address of that one
-    // isn't for this coin.
+    // The message opens the page for deposits of ETH, even if the user has changed that page to BTC since: an address
+    // for BTC isn't one for ETH.
     for (const again of [true, false]) {
       await push(sandbox, READY_ACCOUNT.email, { page: 'Deposit', currentCoin: 'ETH' });
       await press(page, messageIds.open);

@@ -312,7 +312,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await page.keyboard.press('Shift+Tab');
     await expect(told(page)).toHaveCount(0);
     await pressKey(page.getByTestId(botIds.releasedClose));
-    // The bot takes the menu's button with it.
+    // A stopped bot leaves the list, and with it goes the menu's button, which had the focus.
     await pressKey(page.getByTestId(botIds.more));
     await pressKey(page.getByTestId(botIds.operation('stop')));
     await pressKey(page.getByTestId(overlayIds.action(1)));

@@ -36,7 +36,8 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await expect(page.getByTestId(ids.shareSum)).toHaveText('100%');
 
     await page.getByTestId(ids.invest).fill('1000');
-    // However quick, people replace the share that stands there. Who looks at another window meanwhile types on.
+    // A user who types at once still replaces the old share. After a look at another window, they go on with what they
+    // have typed.
     await atOnce(page, async () => {
       const share = page.getByTestId(ids.share('BTC'));
       await share.pressSequentially('1');
@@ -47,7 +48,7 @@ test.describe('a portfolio that keeps its balance', { tag: '@rebalance' }, () =>
     await press(page, createBotIds.submit);
     await expect(page.getByTestId(overlayIds.toast)).toHaveText('The allocations must add up to exactly 100%.');
 
-    // Another coin takes the place of one: those that stay keep their shares.
+    // Another coin takes the place of XRP. The coins that stay keep their shares.
     await press(page, ids.coin('XRP'));
     await press(page, ids.choice('XRP'));
     await press(page, ids.choice('USDT'));

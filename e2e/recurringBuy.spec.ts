@@ -84,7 +84,8 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     await expect(page.getByTestId(overlayIds.fact('end'))).toHaveText(/10 buys: until [\d/]+ \d\d:\d\d$/);
     await expect(page.getByTestId(overlayIds.warnings)).toHaveCount(0);
 
-    // Another bot that spends as much leaves money for half of them, the first of which comes at once.
+    // This press starts a bot that buys for 50 USD a day. A second one like it can then pay for 5 buys instead of 10,
+    // the first of them at once.
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(cardsOf(page)).toHaveCount(1);
     await page.getByTestId(botIds.create).first().click();

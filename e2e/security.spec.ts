@@ -219,7 +219,7 @@ test.describe('security', { tag: '@security' }, () => {
     const row = page.getByTestId(securityIds.devices);
     await expect(row).toContainText('--');
     await row.click();
-    // The sandbox itself is signed in as everybody.
+    // The sandbox counts as a device, too: it is signed in for every user.
     await expect(row).toContainText('3');
     await row.click();
 

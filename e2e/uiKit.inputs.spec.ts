@@ -505,7 +505,8 @@ test.describe('where points group thousands', { tag: '@ui-kit' }, () => {
     await field.fill('10.5');
     await expect(page.getByText(/^= /)).toHaveCount(0);
 
-    // Whoever scrolls on at once stays there: a button would move away under the finger.
+    // A user who scrolls on right after typing isn't taken back to the field: a button would move away under the
+    // finger.
     await page.setViewportSize({ width: 390, height: 300 });
     await field.fill('20.000');
     await field.hover();

@@ -22,7 +22,7 @@ export class Clock {
   private tasks: Task[] = [];
   private timer: NodeJS.Timeout | undefined;
   private resets = 0;
-  /** Resolves when calls may go on: they wait while the clock travels. */
+  /** Resolves when calls may be answered: they wait while `travel` moves the time ahead. */
   arrival: Promise<void> = Promise.resolve();
   private letCallsGo = () => {};
 
@@ -70,9 +70,9 @@ export class Clock {
   }
 
   /**
-   * Moves the time ahead in strides, so that connections stay alive: a month with many bots takes a while. Calls wait
-   * for the arrival, or tokens would end again and again on the way. With `callsWait` they wait until the next journey,
-   * so that the callers can move their own clocks.
+   * Moves the time ahead, an hour at a time, so that connections stay alive: a month with many bots takes a while.
+   * Calls wait until the end, or tokens would expire again and again on the way. With `callsWait` they wait until the
+   * next call of `travel`, so that the callers can move their own clocks first.
    */
   travel(ms: number, callsWait = false): Promise<void> {
     this.letCallsGo();

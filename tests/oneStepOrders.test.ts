@@ -74,7 +74,7 @@ function order(name: string, isBuy: boolean, given: string, expected: string) {
 it.each<[name: string, price: string, isBuy: boolean, given: string]>([
   ['BTC/USD', '67001.37', true, '100'],
   ['BTC/USD', '67001.37', false, '0.123457'],
-  // Cut to its decimals, a small sum loses more than a price may move.
+  // So small a sum loses more when it is cut to its decimals than the price may move.
   ['BTC/USD', '66400', true, '5'],
   ['BTC/USDT', '66999.99', true, '4999.99'],
   ['DOGE/USD', '0.12347', true, '4321.1'],

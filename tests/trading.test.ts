@@ -398,7 +398,7 @@ it('a reverse grid tells for how much it sold what it has to buy back, and what 
   const openedAt = opening?.exchangeCustomOrder.avgDealPrice ?? Number.NaN;
   expect(openedAt).toBeCloseTo(60000, -2);
   const { exchangeShortGridOrder: grid } = (await readGrid(orderId, type)) as OrderOf<'gridShort'>;
-  // The grid has sold one order at 59,000, and all else that it lacks at its start.
+  // The grid has sold one order at 59,000. All other coins that it lacks were sold at its start.
   const lacking = 0.1 - grid.baseAmount;
   const brought = (lacking - grid.amount) * openedAt + grid.amount * 59000;
   expect(grid.avgOpenPrice).toBeCloseTo(brought / lacking, 4);

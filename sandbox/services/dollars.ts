@@ -29,7 +29,7 @@ const PAYMENT_KEY = 'pk_sandbox';
 const PAYMENT_RANGE = { least: 2, most: 5000 };
 /** Fee and smallest amount of a withdrawal of dollars. */
 const PAYOUTS = { ach: { fee: '0', least: 2 }, wire: { fee: '9.99', least: 50 } } as const;
-/** Dollars from which on a withdrawal needs the link and the face as well. */
+/** Smallest withdrawal, in US dollars, that the user must also confirm by a link and by showing their face. */
 const LARGE = 10_000;
 const REFUSED = 40_300_610;
 const PAGE = 10;

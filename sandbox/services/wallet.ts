@@ -20,7 +20,7 @@ import { leftToWithdraw, refuseRestricted } from './withdrawLimits';
 
 /** The usage of a withdrawal's transaction. */
 const USAGE = 'withdraw';
-/** Worth in US dollars from which on a withdrawal needs the link and the face as well. */
+/** Worth in US dollars from which on the user must also confirm a withdrawal by a link and by showing their face. */
 const LARGE = 10_000;
 const WALLET_REFUSED = 40_300_600;
 const NOT_WHITELISTED = 40_300_700;

@@ -29,8 +29,8 @@ const entryOf = (state: unknown): number =>
 
 /**
  * Lets the browser's back button lead back in the app: each page over the first one has an entry in the browser's
- * history, and so has what lies over a page, such as a sheet. The address stays as it is. Answers what must hear how many
- * such pages there are.
+ * history, and so has what lies over a page, such as a sheet. The address stays as it is. Answers a function that has
+ * to be called with the number of pages over the first one, whenever it changes.
  */
 export function followBrowserHistory(goBack: () => void): (pages: number) => void {
   const { history } = window;

@@ -1,6 +1,8 @@
 import { AccessibilityInfo, TextInput, type ViewInstance } from 'react-native';
 
-/** What had the keyboard's focus. A phone's screen reader finds its way back by itself. */
+/**
+ * Element that had the keyboard's focus. Phones don't use it: their screen readers find their way back by themselves.
+ */
 export type Focused = object | null;
 
 export const focusedNow = (): Focused => null;
@@ -10,10 +12,13 @@ export function focusInside(layer: ViewInstance | null): void {
   if (layer) AccessibilityInfo.sendAccessibilityEvent(layer, 'focus');
 }
 
-/** Time for a page to slide in, and for readers to find a place of their own. */
+/** Time (ms) for a page to slide in, and for a screen reader to find a place of its own. */
 const ARRIVING = 600;
 
-/** Puts the screen reader on what tells of a new page, unless somebody writes by then. */
+/**
+ * Puts the screen reader on a view that announces something new, such as the title of a page, unless the user is typing
+ * by then.
+ */
 export function focusFirst(view: ViewInstance | null, _before: Focused): () => void {
   const timer = setTimeout(() => {
     if (!TextInput.State.currentlyFocusedInput()) focusInside(view);
@@ -26,16 +31,16 @@ export function focusMainPage(_page: ViewInstance | null): (() => void) | undefi
   return undefined;
 }
 
-/** Hands the focus on from a button that goes. */
+/** Hands on the focus of a button that disappears because of its own press. */
 export function leaveFocus(_button: ViewInstance | null): void {}
 
-/** Gives the focus back to the first of these that can take it. */
+/** Gives the focus back to the first candidate that can take it. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
 
-/** Moves the focus to the place on a page that somebody has come back to. */
+/** Moves the focus to the element that the user pressed last on a page, when they come back to that page. */
 export function focusPlace(_page: ViewInstance | null, _place: Focused): void {}
 
-/** For the blur of a field: phones tell it only of those that people have left. */
+/** Calls `tell` when the user has left a field: phones report the blur of a field only then. */
 export const whenLeft = (_blur: { target: unknown }, tell: () => void): void => tell();
 
 /** Phones scroll what is being edited into view by themselves. */

@@ -2,7 +2,7 @@ import type { ViewInstance } from 'react-native';
 
 export type Focused = object | null;
 
-/** Nothing has it while the page itself does. */
+/** Element that has the keyboard's focus; null while only the page as a whole has it. */
 export const focusedNow = (): Focused => (document.activeElement === document.body ? null : document.activeElement);
 
 /** Moves the keyboard's focus to a layer's dialog, unless one of its inputs has taken it already. */
@@ -12,8 +12,8 @@ export function focusInside(layer: ViewInstance | null): void {
 }
 
 /**
- * Text and pages can take the focus from the app, until the next press of the mouse: a page that was focused by it would
- * keep the keys from scrolling its list.
+ * Gives the focus to a view. Texts and pages can take it only until the next press of the mouse: that press would
+ * otherwise focus the page, and keep the keys from scrolling its list.
  */
 function giveFocus(view: HTMLElement): void {
   if (!view.hasAttribute('tabindex') && view.tabIndex < 0) {
@@ -24,14 +24,18 @@ function giveFocus(view: HTMLElement): void {
   view.focus({ preventScroll: true });
 }
 
-/** What told last of something new, */
+/**
+ * The last view that announced something new, such as the title of a page, or the page itself. It takes the focus of
+ * elements that are removed.
+ */
 let told: HTMLElement | undefined;
-/** and what will, once an open layer before it has gone. */
+/** View that announces something new behind an open layer. It gets the focus once the layer has closed. */
 let awaited: HTMLElement | undefined;
 
 /**
- * Moves the focus to what tells of a new page, unless somebody has moved on since `before`, or a field of the page has
- * taken it. Behind an open layer nothing can have it: it comes once the layer has gone.
+ * Moves the focus to a view that announces something new, such as the title of a page, unless the user has moved the
+ * focus since `before`, or a field of the page has taken it. A view behind an open layer gets the focus once the layer
+ * has closed.
  */
 export function focusFirst(view: ViewInstance | null, before: Focused): () => void {
   if (!(view instanceof HTMLElement)) return () => {};
@@ -58,8 +62,8 @@ export function focusMainPage(page: ViewInstance | null): (() => void) | undefin
 }
 
 /**
- * Hands the focus on from a button that goes because of what it did. Only Chromium tells of what is removed: there the
- * page takes the focus by itself.
+ * Hands on the focus of a button that disappears because of its own press. Only Chromium reports that an element with
+ * the focus is removed: there the page takes the focus without this call.
  */
 export function leaveFocus(button: ViewInstance | null): void {
   if (told && button instanceof HTMLElement && button === document.activeElement) giveFocus(told);
@@ -68,7 +72,7 @@ export function leaveFocus(button: ViewInstance | null): void {
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
-/** Whether the user's last key only led on: to the next button, or along the page. */
+/** Whether the user's last key only moved the focus, or scrolled the page. */
 let hasMovedOn = false;
 const noteDeed = (event: Event) => {
   hasMovedOn = event instanceof KeyboardEvent && /^(Tab|Arrow|Page|Home|End)/.test(event.key);
@@ -77,13 +81,13 @@ window.addEventListener('click', noteDeed, true);
 window.addEventListener('keydown', noteDeed, true);
 
 /**
- * Gives the focus of what is removed or hidden to its page. A heading that comes a moment later may still have it. What
- * goes by itself, such as an order that is filled or a row that is scrolled away, leaves it to the browser, where Tab
- * goes on from there.
+ * Gives the focus to the page when the element that has it is removed or hidden. A heading that appears a moment later
+ * can still take it over. When an element goes by itself, such as an order that is filled or a row that is scrolled
+ * away, the focus is left to the browser, where Tab goes on from the same place.
  */
 window.addEventListener('focusout', ({ target, relatedTarget }) => {
   if (hasMovedOn || relatedTarget || !(target instanceof HTMLElement) || target.closest('[data-scrolled-away]')) return;
-  // What is about to be removed still stands in its page.
+  // An element that is about to be removed is still in its page.
   const page = target.closest<HTMLElement>('[role="tabpanel"], main');
   queueMicrotask(() => {
     if (!page || document.activeElement !== document.body || isSeen(target) || !isSeen(page)) return;
@@ -93,8 +97,8 @@ window.addEventListener('focusout', ({ target, relatedTarget }) => {
 });
 
 /**
- * Gives the focus back to the first of these that can take it, unless something else has it by now. Where all have gone
- * the page takes it.
+ * Gives the focus back to the first of the `openers` that can take it, unless something else has the focus by now. If
+ * all of them have gone, the page takes it.
  */
 export function focusAgain(openers: readonly Focused[]): void {
   const candidates = [awaited, ...openers, told];
@@ -109,8 +113,9 @@ export function focusAgain(openers: readonly Focused[]): void {
 }
 
 /**
- * Moves the focus to the place on a page that somebody has come back to. Where the place has gone the page takes it, as
- * it does from now on, and also in place of a field: a phone would open its keyboard.
+ * Moves the focus to the element that the user pressed last on a page, when they come back to that page. The page
+ * itself takes the focus if the element has gone, or is a field: a phone would open its keyboard. From then on, the
+ * page also takes the focus of elements that are removed.
  */
 export function focusPlace(page: ViewInstance | null, place: Focused): void {
   if (!(page instanceof HTMLElement) || !(place instanceof HTMLElement)) return;
@@ -119,8 +124,9 @@ export function focusPlace(page: ViewInstance | null, place: Focused): void {
 }
 
 /**
- * For the blur of a field: whoever has only looked at another window types on in it. Browsers keep to themselves what
- * takes the focus meanwhile, such as a question that opens: that is told once people are back.
+ * Calls `tell` when the user has left a field. A look at another window doesn't count: the user goes on typing
+ * afterwards. If something else takes the focus meanwhile, such as a question that opens, browsers don't report that:
+ * `tell` is then called when the user comes back.
  */
 export function whenLeft({ target }: { target: unknown }, tell: () => void): void {
   const isLeft = () => target !== document.activeElement;
@@ -131,7 +137,10 @@ export function whenLeft({ target }: { target: unknown }, tell: () => void): voi
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
 export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });
 
-/** How far keys scroll: by lines, and by a share of what is seen. */
+/**
+ * Distance that an arrow key scrolls, in points. `SCREEN` is the part of the visible height that "page up" and "page
+ * down" scroll.
+ */
 const LINE = 40;
 const SCREEN = 0.875;
 
@@ -144,20 +153,26 @@ const STEPS: Readonly<Record<string, (list: Element) => number>> = {
   Home: (list) => -list.scrollHeight,
 };
 
-/** Browsers round heights, above all on pages that are shown larger: one point is no content. */
+/**
+ * Whether a box has more content than it shows, and can scroll. A difference of one point doesn't count: browsers round
+ * heights, above all on enlarged pages.
+ */
 const scrolls = (box: Element): boolean =>
   box.scrollHeight > box.clientHeight + 1 && /auto|scroll/.test(getComputedStyle(box).overflowY);
 
 const isInList = (element: Element | null, page: Element): boolean =>
   element !== null && page.contains(element) && (scrolls(element) || isInList(element.parentElement, page));
 
-/** Some lists of a page wait beside the screen, or in a tab that isn't open. */
+/** Whether the user can see a box: some lists of a page wait beside the screen, or in a tab that isn't open. */
 function isInSight(box: Element): boolean {
   const { left, top, width, height } = box.getBoundingClientRect();
   return document.elementsFromPoint(left + width / 2, top + height / 2).includes(box);
 }
 
-/** The largest list of a page. A wheel is none: it would turn to another value. */
+/**
+ * The largest list that the user sees on a page. A wheel of values doesn't count: scrolling it would choose another
+ * value.
+ */
 function listOf(page: Element): Element | undefined {
   const size = (box: Element) => box.clientWidth * box.clientHeight;
   return [...page.querySelectorAll('div:not([role="radiogroup"])')]
@@ -165,7 +180,7 @@ function listOf(page: Element): Element | undefined {
     .sort((one, other) => size(other) - size(one))[0];
 }
 
-/** While nothing has the focus, browsers scroll what was pressed last. */
+/** Element that the mouse pressed last. While nothing has the focus, browsers scroll the list around it. */
 let pressed: Element | null = null;
 const keepPressed = ({ target }: MouseEvent) => {
   pressed = target instanceof Element ? target : null;

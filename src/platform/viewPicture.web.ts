@@ -2,10 +2,13 @@ import { toBlob } from 'html-to-image';
 import type { ViewInstance } from 'react-native';
 import { fontsInUse } from './fonts.web';
 
-/** In place of an icon or a photo whose host doesn't let pages read it: the rest of the picture is drawn all the same. */
+/**
+ * Empty picture that replaces an icon or a photo whose host doesn't let pages read it: the rest of the picture is drawn
+ * all the same.
+ */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==';
 
-/** Sharp on every phone that it is sent to. */
+/** Pixels for each point of a picture: enough to look sharp on every phone that it is sent to. */
 const PIXELS = 3;
 
 const asDataAddress = (file: Blob): Promise<string> =>
@@ -27,7 +30,10 @@ function fontAddress(url: string): Promise<string> {
   return reading;
 }
 
-/** The picture is drawn by itself, without the page's fonts: it takes them along, or its words would stand elsewhere. */
+/**
+ * Styles that put the page's fonts into a picture. The picture is drawn without the page: in other fonts, its words
+ * would stand elsewhere.
+ */
 async function fontStyles(): Promise<string> {
   const faces = fontsInUse().map(
     async ({ weight, letters, url }) =>
@@ -46,7 +52,7 @@ export async function takePicture(view: ViewInstance): Promise<string> {
   return URL.createObjectURL(picture);
 }
 
-/** As a download. */
+/** Saves a picture as a download. */
 export async function savePicture(picture: string, name: string): Promise<boolean> {
   const link = document.createElement('a');
   link.href = picture;

@@ -17,7 +17,8 @@ import { isRecord } from '@/lib/common/isRecord';
 import { installTestDependency } from '@/lib/common/testing';
 import { AppInTest } from './overlays/testing';
 
-// The app passes functions to its pages, and silences this warning too.
+// Silences the warning about pages that get functions as parameters: the app opens its pages that way, and silences the
+// warning, too.
 const { warn } = console;
 console.warn = (...words: unknown[]) => {
   if (!String(words[0]).startsWith('Non-serializable values')) warn(...words);

@@ -4,7 +4,8 @@ import { type CoinHoldings, readCoinHoldings } from '@/lib/balances/coinHoldings
 import { OwnSource } from '@/lib/balances/OwnSource';
 import { useOwnBalances } from './balanceHooks';
 
-// This module loads with the screens that need it, but the balance provider loads with the app.
+// This source isn't part of the balance provider: that one loads with the app, but only some screens need the coins of
+// each account.
 const coinHoldings = new OwnSource({
   dataKey: 'get_v2_balances_coins',
   ask: AssetAPILib.getBalancesCoins,

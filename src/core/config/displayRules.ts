@@ -8,7 +8,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { currentHostVersion } from '../host/HostConfig';
 import { useAppSelector } from '../store/AppState';
 
-// Rules by which the operators choose who sees a banner, a guide or an advertisement.
+// This file checks the rules in the configuration that decide who sees a banner, a guide or an advertisement.
 
 const OPERATORS = new Map<string, (value: number, bound: number) => boolean>([
   ['>', (value, bound) => value > bound],

@@ -7,7 +7,7 @@ import { useSubject } from '@/lib/common/streamHooks';
 export const priceGap = new BehaviorSubject<number | undefined>(undefined);
 
 /**
- * When the last prices came, while no prices come; 0 if none have come since the app was started. Nothing while all is
- * well.
+ * Time of the last prices, while no new ones come; 0 if none have come since the app was started. Nothing while prices
+ * come as usual.
  */
 export const usePriceGap = (): number | undefined => useSubject(priceGap);

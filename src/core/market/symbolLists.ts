@@ -4,7 +4,7 @@ import type { SymbolData } from './ExchangeSymbolCache';
 import { SortMethod, SymbolSortKey, TickerPageName } from './marketVocabulary';
 import { isNewListing } from './symbolTags';
 
-// Rules for the markets that a list shows, and for their order.
+// This file chooses the markets of each list, and puts them in order.
 
 type Markets = readonly SymbolRecord[];
 

@@ -6,7 +6,7 @@ import type { KlineInterval } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
-// Data that a market's page shows beside the price. None of it is followed while the page is hidden.
+// Hooks for the data that a market's page shows beside the price. Nothing is followed while the page is hidden.
 
 type Market = Pick<SymbolRecord, 'base' | 'quote' | 'isSpot'>;
 

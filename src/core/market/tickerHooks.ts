@@ -9,7 +9,8 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
-// Prices for screens: followed by pair, and only while the screen is in front. The pair's name tells its exchange.
+// Hooks for the prices on screens. Most follow a pair only while its screen is in front. Where no exchange is given,
+// the pair's name tells it.
 
 const exchangeOf = (isSpot: boolean): string => (isSpot ? ExchangeID.VURUDUZ2 : ExchangeID.ZORVIK_SWAP);
 

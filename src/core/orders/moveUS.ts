@@ -15,7 +15,10 @@ import { useExchangeDataProvider } from '../market/providerHooks';
 import type { LiveData } from '../useLive';
 import { useOpenOrders, useRunningBots } from './liveOrderHooks';
 
-/* Orders, bots and coins that keep a user of another edition from moving their account to the US edition. */
+/*
+ * This file finds the orders, bots and coins that keep a user of another edition from moving their account to the US
+ * edition.
+ */
 
 const useUSMarkets = () => useAnswer('US markets', USSymbolStringsObservable);
 

@@ -27,7 +27,8 @@ export function useStakingChange(): <T>(change: Change<T>) => Promise<Outcome<T>
     try {
       const answer = await firstValueFrom(request);
       outcome = { state: 'done', answer };
-      // The wallet adds what is staked to the balance, and the stored balance still has the same coins in it.
+      // The wallet adds staked coins to the balance. The stored balance still contains the same coins, which would
+      // count twice.
       BalanceProvider.instance.notifyRefreshBalance();
       toast(done(answer));
     } catch (failure) {

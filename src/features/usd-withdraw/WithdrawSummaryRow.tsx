@@ -19,7 +19,7 @@ interface Props {
   value: string;
   /** Fee without the current offer. */
   originalFee?: string;
-  /** Name of the offer. */
+  /** Name of the offer that lowers the fee. */
   tag?: string;
 }
 

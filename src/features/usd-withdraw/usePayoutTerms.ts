@@ -9,7 +9,7 @@ import type { Allowed, PayoutTerms } from './payoutRules';
 interface Terms extends PayoutTerms {
   /** Fee without the current offer. Only set while withdrawals are free. */
   usualFee?: string;
-  /** Name of the offer. */
+  /** Name of the offer that makes withdrawals free. */
   tag?: string;
   /** Notes for the user about fees and limits. */
   rules: readonly string[];

@@ -34,7 +34,7 @@ export interface TwoStepVerifyParams {
 }
 
 export interface SetPasswordParams {
-  /** Takes the new password. The page then waits, as the page for codes does. */
+  /** Takes the new password. The page then waits, until the session shows another page or closes this one. */
   commitPassword: (password: string, referralCode: string) => void;
   /** Called when the user leaves without a password. */
   cancel: () => void;
@@ -47,8 +47,8 @@ export interface TransactionStepParams {
   /** What the proof confirms, in the service's words. */
   action: string;
   /**
-   * Called once the service has the proof, or with the answer that brings it. The page then waits, as the page for
-   * codes does.
+   * Takes the user's proof, or an empty answer once the service itself has the proof. The page then waits, until the
+   * session asks again, shows its next page or closes this one.
    */
   verify: (answer: StepAnswer) => void;
   /** Called when the user leaves. The transaction isn't made then. */

@@ -29,7 +29,7 @@ export interface ServerCheck<P extends object, C> {
   params: P | undefined;
   /** Current price, which the exchange calculates with. */
   price: string | undefined;
-  /** Another figure that moves by itself and changes the answer. */
+  /** Second price that the exchange's answer depends on, such as that of the quote coin in USDT. */
   rate?: string;
   ask: (params: P, price: string) => Observable<C>;
   /** The input without its amount. Where the amount itself is refused, this question still brings its limits. */

@@ -1,11 +1,10 @@
 import { base64ToBytes, bytesToBase64 } from './base64';
 import { modularPower } from './modularPower';
 
-/**
- * An element of a public key. RSA encryption (PKCS#1 v1.5) is written out in this file because it takes one page of
- * code, while packages for it are larger than the rest of the request layer.
- */
+// RSA encryption (PKCS#1 v1.5) is written out in this file because it takes one page of code, while packages for it are
+// larger than the rest of the request layer.
 
+/** An element of a public key. */
 interface Element {
   tag: number;
   content: Uint8Array;

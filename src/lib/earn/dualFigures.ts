@@ -162,7 +162,8 @@ export function dualOrderConvertInfo(order: WireDualOrder): DualConvertInfo | un
   const isBase = isBaseSide(order);
   const isPaidInBase = new SafeDecimal(currency_settlement).isZero();
   const filled = new SafeDecimal(isBase ? base_filled : currency_filled);
-  // The service counts currency in the base coin itself, so no remainder of a division stands between the two sums.
+  // `dual_filled` is the invested sum in the base coin, as the service counts it. Dividing by the strike here would
+  // leave a remainder in the profit.
   const own = isPaidInBase ? order.dual_filled : isBase ? filled.mul(strike) : filled;
   const [coin, sum, precision] = isPaidInBase
     ? [base, base_settlement, order.base_precision]

@@ -2,8 +2,8 @@ import { EMPTY } from 'rxjs';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { BCBotApi } from './autoBotCalls';
 
-// Another id leads to a new question: the answer for an earlier id is never shown for it. Without an id nothing is
-// asked.
+// The hooks of this file ask again for each new id: the answer for an earlier id is never shown for it. Without an id
+// they ask nothing.
 
 /** Strategy that a copy was made of. */
 export const useOriginOrderFromBot = (id: string | undefined) =>

@@ -47,7 +47,7 @@ export class HedgeGrid extends ContractBot {
   readonly changes: HedgeChange[] = [];
   stops: HedgeStops = {};
   private readonly past: HedgeMoment[] = [];
-  /** Halves that `moments` covers now. */
+  /** Halves whose figures are summed in `moments`. When other halves count, all sums are made anew. */
   private remembered: readonly HedgeHalf[] = [];
   private readonly judged: Judged = {
     profit: () => this.worth().sub(this.cost()),

@@ -38,7 +38,7 @@ export function usePraise(bots: readonly BotOrder[]): void {
         const bot = shown.current.find(({ id }) => id === qv_order_id);
         if (!bot?.isRunning || asked.has(bot.id)) return EMPTY;
         asked.add(bot.id);
-        // A bot's last figures come with its record alone.
+        // The message about a bot's end lacks its last figures, so the bot's whole record is read.
         return timer(MOMENT).pipe(
           mergeMap(() => api.getQueryGridBasicInfoObservable(bot.id, bot.orderType)),
           catchError(() => EMPTY),

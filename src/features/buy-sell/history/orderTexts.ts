@@ -39,7 +39,10 @@ export interface HistoryOrder {
 
 const exact = (amount: string | undefined, coin: string): string =>
   amountText(amount, parseBaseDisplay(coin), { exact: true });
-/** Text of what an order brings. Until it has, the services repeat the app's own estimate, with dozens of decimals. */
+/**
+ * Text for the amount that an order brings. Until the order is done, the services repeat the app's own estimate, with
+ * dozens of decimals.
+ */
 const receivedText = (status: string, amount: string | undefined, coin: string): string =>
   amountText(amount, parseBaseDisplay(coin), { exact: status !== TBuyCryptoOrderStatus.PENDING });
 const endOf = (status: string, time: number | undefined) =>

@@ -5,8 +5,8 @@ import { OrderClosedReason } from '../../trade/wireOrderStates';
 import { isSet } from '../isSet';
 
 /*
- * Figures of a futures grid in USDT, where the grid counts in another coin. The order model has all figures in that
- * coin. A figure that isn't known is no finite number, there and here, and shows as "--".
+ * This file works out the figures of a futures grid in USDT, where the grid counts in another coin. The order model has
+ * all figures in that coin. An unknown figure is no finite number, there and here, and shows as "--".
  */
 
 type FuturesGridOrder = OrderOf<'gridV4Futures'>;

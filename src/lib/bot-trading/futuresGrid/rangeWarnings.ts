@@ -8,8 +8,8 @@ import { isSet } from '../isSet';
 import { type FuturesGridOrder, liquidatedBy, lowerLimit, type Sides, upperLimit } from './runningGrid';
 
 /*
- * Warnings for the user before a running grid gets other prices: where the position would be closed by force, and what
- * the change costs now.
+ * This file warns the user before a running grid gets other prices: where the position would be closed by force, and
+ * what the change costs now.
  */
 
 type Grid = FuturesGridOrder['exchangeGridV4FuturesOrder'];

@@ -9,8 +9,8 @@ import { isSet } from '../isSet';
 import { NumberTradeUtils } from '../NumberTradeUtils';
 import { transRequireBalanceErrMsg } from './gridBalanceErrors';
 
-// The first type of grid takes the coins as they are and names the amount of one order. Only the service knows whether
-// the balance is enough for it, or has to be traded first.
+// This file checks balances for the first type of grid, which takes the coins as they are and names the amount of one
+// order. Only the service knows whether the balance is enough for it, or has to be traded first.
 
 const { formatterDecimal } = NumberCommonUtils;
 const { toAmountBySymbol, toPriceBySymbol } = NumberTradeUtils;

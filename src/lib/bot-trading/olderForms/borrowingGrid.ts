@@ -21,8 +21,8 @@ import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 
 /*
- * Grids that trade with borrowed coins. The investment of a leveraged grid includes what is borrowed. The investment of
- * a loan grid is pledged, and the other coin is borrowed for it.
+ * This file is for grids that trade with borrowed coins. The investment of a leveraged grid includes what is borrowed.
+ * The investment of a loan grid is pledged, and the other coin is borrowed for it.
  */
 
 const { formatterDecimalToStr } = NumberCommonUtils;

@@ -17,7 +17,10 @@ import { isSet } from '../isSet';
 import { type AmountInput, TextAndSliderSyncTool } from '../TextAndSliderSyncTool';
 import { BITGET_FEE, futureMarginInfo, type MarginInfo } from './marginCalculators';
 
-/* The first grids with contracts, which trade on other exchanges. Their investment includes what is borrowed. */
+/*
+ * This file is for the first grids with contracts, which trade on other exchanges. Their investment includes what is
+ * borrowed.
+ */
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;

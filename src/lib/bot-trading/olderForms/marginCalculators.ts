@@ -10,8 +10,8 @@ import { getPerGridValume } from '../grid/position';
 import { isSet } from '../isSet';
 
 /*
- * Prices at which other exchanges would close the position of a grid. The position grows as the price runs through the
- * grid against it: each level is tried with the amount that is held there.
+ * This file works out the prices at which other exchanges would close the position of a grid. The position grows as the
+ * price runs through the grid against it: each level is tried with the amount that is held there.
  */
 
 const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
