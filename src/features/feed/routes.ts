@@ -15,8 +15,8 @@ declare module '@/core/navigation/routes' {
       needToScrollToComment?: boolean;
     };
     /**
-     * Page that writes a post about a bot. `qv_order_id` is the user's own bot. In a discussion it is the bot that is
-     * discussed, as `copy_from` always is.
+     * Page that writes a post about a bot. `copy_from` is the bot that is discussed. `qv_order_id` is the user's own
+     * copy of that bot or, in a discussion, the discussed bot itself.
      */
     CopyPostPublishPage: {
       action: OrderFeedAction;

@@ -16,7 +16,7 @@ export interface FundingAccount {
   state: EBankState;
   /** The user has shown that the account is theirs. */
   isVerified?: boolean;
-  /** The processor of this account's payments takes none at the moment. */
+  /** The company that processes payments from this account takes none at the moment. */
   isClosed?: boolean;
 }
 

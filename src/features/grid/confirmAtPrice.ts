@@ -5,7 +5,10 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { confirmMoney, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 
-/** Asks about a running grid with the current price, which `now` gets as long as the question is open. */
+/**
+ * Asks a question about a running grid. While the question is open, `now` gets the current price, so that the figures
+ * follow it.
+ */
 export async function confirmAtPrice<Now extends { latest?: number }>(
   { base, quote }: PairName,
   question: (now: Now) => MoneyQuestion,

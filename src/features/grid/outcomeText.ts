@@ -3,8 +3,8 @@ import { amountText, percentText } from '@/lib/common/figures';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
 /**
- * Digits of a result that are told. No price goes straight: more digits would promise too much, and change at every
- * tick.
+ * Digits of a result that are shown. Prices don't move in a straight line: more digits would promise too much, and
+ * change at every tick.
  */
 const DIGITS = 3;
 

@@ -3,7 +3,7 @@ export const leveragedIds = {
   article: 'leveraged-article',
   knowsRisk: 'leveraged-knows-risk',
   startQuiz: 'leveraged-start-quiz',
-  /** An answer of the quiz, both counted from 0. */
+  /** Answer of the quiz, by its question and its place among the answers, both counted from 0. */
   answer: (question: number, answer: number) => `leveraged-answer-${question}-${answer}`,
   submit: 'leveraged-submit',
   again: 'leveraged-again',

@@ -8,7 +8,7 @@ import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
 import { bankNameOf, bankNumberOf } from './achAccount';
 
 interface Payment {
-  /** US dollars. */
+  /** Amount in US dollars. */
   amount: string;
   bank: LinkedBankRecord;
   signedAt: number;

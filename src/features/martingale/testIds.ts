@@ -26,7 +26,7 @@ export const martingaleIds = {
   applyBook: 'martingale-book-apply',
   deleteBook: 'martingale-book-delete',
 
-  /** Parts of the pages that hand a choice back. */
+  /** `save` is the button that hands a choice back to the form, `picked` the field for a number to choose. */
   save: 'martingale-page-save',
   picked: 'martingale-page-value',
   upper: 'martingale-range-upper',

@@ -24,7 +24,7 @@ export const useInviteInfo = () => useReading('my referrals', () => invitations<
 export const useReferralSummary = () =>
   useReading('referral summary', () => authorized.get<unknown>(`${getHostConfig().rebateHost}/referrals/summary/`));
 
-/** Month and year: "12/2023". */
+/** Figures of one month. `date_time` is month and year: "12/2023". */
 interface MonthlyStats {
   date_time: string;
   [figure: string]: unknown;

@@ -7,7 +7,7 @@ export type Leftover = 'bots' | 'orders' | 'coins' | 'money';
 
 /** Total in US dollars from which on the user has to withdraw their money before the account can be closed. */
 const WORTH_WITHDRAWING = 11;
-/** These count only in the total, not as coins that are left. */
+/** Dollars count only in the total, not as coins that are left. */
 const DOLLARS: readonly string[] = ['USD', 'USDT'];
 /** Amount in US dollars that may stay in the account, as the user is told. */
 export const MAY_STAY = 10;

@@ -64,7 +64,7 @@ function readInfo(text: string): Record<'device_name' | 'app_name' | 'ip_loc', s
   try {
     info = JSON.parse(text);
   } catch {
-    // Some clients write no JSON.
+    // Some clients write a text that isn't JSON.
   }
   const textOf = (name: string) => {
     const value = isRecord(info) ? info[name] : undefined;

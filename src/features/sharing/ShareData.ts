@@ -55,7 +55,7 @@ export interface ShareData {
   botName: string;
   /** Type of what is shared, in a few words. */
   kind?: string;
-  /** Says what it does, for users who have never heard of it. */
+  /** Sentence on what the bot or product does, for people who have never heard of it. */
   slogan?: string;
   /** Coins whose icons stand beside the name. */
   coins?: readonly string[];

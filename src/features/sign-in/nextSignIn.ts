@@ -11,8 +11,8 @@ const forget = {
 };
 
 /**
- * Has the account tab open the next sign-in with these parameters, as after a change of the password, until somebody
- * has signed in.
+ * Sets parameters for the next sign-in that the account tab opens, such as after a change of the password. They count
+ * until somebody has signed in.
  */
 export function prepareSignIn(params: RouteParams['SignIn']): void {
   followAccount(forget);

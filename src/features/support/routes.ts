@@ -9,7 +9,7 @@ declare module '@/core/navigation/routes' {
         }
       | undefined;
     FAQDetailsPage: {
-      /** Question that these questions belong to. */
+      /** Question to which the questions on the page belong. */
       routerName: string;
       subQuestions: readonly Question[];
     };

@@ -15,7 +15,7 @@ function openCheck(): void {
 }
 
 /**
- * Leads to the identity check. People who have handed in everything are told to wait; those who were refused read why.
+ * Leads to the identity check. Users who have handed in everything are told to wait; those who were refused read why.
  */
 function askToVerify(): void {
   const data = AppState.getState().accountInfo.kycData;

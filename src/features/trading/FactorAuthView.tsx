@@ -19,10 +19,10 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   bindData: BindData['bindData'];
-  /** Go on with a single factor. */
+  /** Called when the user goes on with a single factor. */
   onContinue: () => void;
   onAbort: () => void;
-  /** Adds the factor that was chosen. */
+  /** Called when the user wants to add the factor that they have chosen. */
   onBind: (factor: SafeVerifyType) => void;
 }
 

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
   });
 
 const NEW = 'new';
-/** Height of one line. */
+/** Height that is kept free while the note on how many dollars can be withdrawn loads. */
 const ALLOWED_HEIGHT = 40;
 
 const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });

@@ -1,4 +1,4 @@
-// Shared by the forms for withdrawing coins and dollars. These exports have a folder of their own, since other pages
-// confirm things without their texts.
+// What the forms for withdrawing coins and dollars share. It has a folder of its own, since other pages that confirm
+// things don't need the texts for withdrawals.
 export { useWithdrawRestriction } from './restriction';
 export { useWithdrawSession } from './useWithdrawSession';

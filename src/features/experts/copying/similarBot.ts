@@ -45,9 +45,6 @@ export function isSimilar(one: ExchangeOrder, other: ExchangeOrder): boolean {
   return one.orderType === other.orderType && !!alike && description(one, alike) === description(other, alike);
 }
 
-/**
- * The user's bot that follows an expert's bot which has stopped: if there is a copy of it, that one, else a similar
- * bot.
- */
+/** The user's own bot to stop after an expert's bot has stopped: the copy of that bot, else a similar bot. */
 export const findFollower = (running: readonly BotOrder[], ended: BotOrder): BotOrder | undefined =>
   running.find(({ copyFrom }) => copyFrom === ended.id) ?? running.find((bot) => isSimilar(bot, ended));

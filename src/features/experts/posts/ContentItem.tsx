@@ -5,7 +5,9 @@ import { IdeaItem } from './IdeaItem';
 
 interface Props {
   item: WireContent;
-  /** A later signal says that the bot has stopped. An older page may still say that it runs. */
+  /**
+   * A later signal says that the bot has stopped. This signal may still say that the bot runs, if it was read before.
+   */
   hasEnded?: boolean;
   /** Shows a button beside a post that follows its author. */
   canFollow?: boolean;

@@ -52,7 +52,7 @@ export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; 
   const bots = existingBotsOf(type);
   const isOld = isOldNews(signal, at);
   const isEnd = signal.action === SignalStatus.closed;
-  // The expert who stopped a bot has no copy of it to stop; and a bot that has stopped since can't be copied.
+  // Experts have no copy of their own bot to stop, and nobody can copy a bot that has stopped since the signal.
   const isOwn = useAppSelector(({ accountInfo }) => accountInfo.userId === signal.user_id);
   const isOffered = !isPicture && !(isEnd ? isOwn : hasEnded(signal));
   const open = () => navigate('BotDetail', { orderId: id, orderType: type as ExchangeOrderType, fromCopyTrade: true });

@@ -42,8 +42,8 @@ const createStyles = (theme: Theme) =>
   });
 
 /**
- * Turns through `count` entries while the page is in front. `place` is the one to show: the newest first, then the
- * older ones, then the newest again.
+ * Steps through `count` entries while the page is in front. `place` is the position of the entry to show: the newest
+ * first, then the older ones, then the newest again.
  */
 function useTurn(count: number, isShown: boolean) {
   const frame = useRef<ViewInstance>(null);

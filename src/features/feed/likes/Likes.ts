@@ -2,7 +2,7 @@ import type { Observable } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 
 interface Like {
-  /** Whether the user likes it, by the last answer of the exchange. */
+  /** Whether the user likes the post or comment, by the last answer of the exchange. */
   confirmed: boolean;
   wished: boolean;
   isSending: boolean;
@@ -28,7 +28,10 @@ export class Likes {
     return () => this.listeners.delete(listener);
   };
 
-  /** Whether the user likes something; nothing if they haven't changed that, so that the record is right. */
+  /**
+   * Whether the user likes a post or comment. Nothing if the app knows of no change by the user: the exchange's record
+   * is right then.
+   */
   of = (key: string): boolean | undefined => this.known.get(key)?.wished;
 
   toggle(key: string, asRead: boolean, call: LikeCall): void {
@@ -43,7 +46,7 @@ export class Likes {
     const wish = like.wished;
     if (wish === like.confirmed) return;
     like.isSending = true;
-    // The request has no end but its answer: it goes on after its row has gone.
+    // Nothing cancels the request, even if the row that sent it goes away.
     call.send(wish).subscribe({
       error: (failure) => {
         like.isSending = false;

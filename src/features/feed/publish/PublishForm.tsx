@@ -15,7 +15,7 @@ import { ChoosePhotos } from '../pictures/ChoosePhotos';
 import { feedIds } from '../testIds';
 import { lengthOf, type PublishOptions, usePublishForm } from './usePublishForm';
 
-/** Characters before the limit from which on the form says how many are left. */
+/** The form says how many characters are left once there are fewer than this. */
 const NEAR = 10;
 
 const createStyles = (theme: Theme) =>

@@ -25,7 +25,7 @@ export interface PublishOptions {
   mayBeEmpty?: boolean;
   /** Sends the post. However often it is sent, the same `requestId` makes it one post. */
   publish: (text: NewText, requestId: string) => Observable<unknown>;
-  /** Reads the list again and tells whether it has the post of that id: after a lost answer, only that is certain. */
+  /** Reads the list again and tells whether it has the post of that id: after a lost answer, only the list can tell. */
   isThere: (requestId: string) => Observable<boolean>;
 }
 

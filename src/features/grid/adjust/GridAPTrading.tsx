@@ -40,7 +40,7 @@ interface FormProps extends AdjustedGrid {
   latest: number;
 }
 
-/** The grid that the fields describe. What the bot holds is its investment. */
+/** Parameters of the running grid with the prices that the user has typed. The investment is all that the bot holds. */
 function useAdjusted({ bot, desk, grid, symbol, latest }: FormProps, range: RangeTexts): GridUserParams {
   const { base, quote, orderType } = bot;
   const balance = useAvailableBalance(true, base, quote, useApiKey());
@@ -59,7 +59,7 @@ function useAdjusted({ bot, desk, grid, symbol, latest }: FormProps, range: Rang
     amount: { moved: 'text', text: held, slider: 0 },
     baseAvailable: balance?.baseAvailable,
     quoteAvailable: balance?.quoteAvailable,
-    // A moon bot, or a grid like it, keeps prices that its owner's own grids can't have.
+    // A moon bot, or a grid like it, can have more prices than its owner's own grids may have. It keeps them.
     maxGrids: Math.max(useMostGrids(symbol), Number(asText(grid.count))),
   } as const;
   return GridClassicProcessor.useUserParams(form, { market: marketOf(bot), tradeAPI: desk.api });

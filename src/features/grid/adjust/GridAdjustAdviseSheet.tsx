@@ -38,7 +38,7 @@ interface OptionsProps extends AdjustedGrid {
   onChoice: (choice: 'own' | 'advised') => void;
 }
 
-/** Choice between the prices that the owner has typed and suggested ones, which spare them the loss. */
+/** Choice between the prices that the grid's owner has typed and suggested prices, which avoid the loss. */
 function GridAdjustParamsOptionView({ own, advised, obstacle, choice, onChoice, bot }: OptionsProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
@@ -145,7 +145,10 @@ function GridAdjustAdviseSheet({ adjustInfo, bot, desk }: Props) {
   );
 }
 
-/** Shows a change that the exchange would accept: for a last look, or beside a better one. */
+/**
+ * Shows a change that the exchange would accept, for the owner to confirm. If suggested prices would spare the owner a
+ * loss, they stand beside it.
+ */
 export function presentAdjustment(adjustInfo: GridAdjustment, adjusted: AdjustedGrid): void {
   if (!isWorthAdvice(adjustInfo, adjusted.bot)) {
     reportChoice('normal', isSet(adjustInfo.addQuoteAmount) ? enumMixpanel : enumFirebase);

@@ -5,13 +5,14 @@ import type { MessageKey } from '@/locales/en';
 import type { AdjustedGrid } from './adjustOperation';
 
 export interface AdjustmentLoss {
-  /** Above 0, in the quote coin. */
+  /** The loss in the quote coin, as a figure above 0. */
   amount: SafeDecimal;
   text: MessageKey;
 }
 
 /**
- * Loss that a change brings the owner: from a grid that will sell below cost, else from coins that are sold at once.
+ * Loss that a change of a grid would bring its owner: the whole loss of a grid that would sell below cost, else the
+ * loss from coins that are sold at once.
  */
 export function adjustmentLoss(
   { params }: GridAdjustment,

@@ -12,8 +12,8 @@ import { GridAdjustAddInvestSheet } from './GridAdjustAddInvestSheet';
 import { presentAdjustment } from './GridAdjustAdviseSheet';
 
 /**
- * Asks the exchange whether a grid can run with other prices on what it holds, and shows what has to be decided next: an
- * addition, or the prices themselves.
+ * Asks the exchange whether a grid can run with other prices on the money that it holds. If so, shows the change to the
+ * owner; if the money is too little, asks the owner to add some.
  */
 export function verifyAdjustment(params: GridUserParams, adjusted: AdjustedGrid): void {
   const { bot, desk } = adjusted;

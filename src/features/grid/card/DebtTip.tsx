@@ -9,7 +9,7 @@ import { gridCardIds } from '../testIds';
 /** The owner of a grid is warned when the price is nearer than this fraction of the liquidation price. */
 const NEAR = 0.15;
 
-/** Warns before the coins of a grid no longer cover what it owes, and leads to its margin. */
+/** Warns before the coins of a grid no longer cover what the grid owes. A press opens the page for its margin. */
 export function DebtTip({ bot, visible }: { bot: MarginGrid; visible: boolean }) {
   const $st = useStr();
   const { liquidatedPrice, liquidatedDirection } = getInnerOrder(bot);

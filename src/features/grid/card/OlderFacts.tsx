@@ -12,8 +12,8 @@ const styles = StyleSheet.create({
 });
 
 /**
- * The liquidation price as a text. A grid without debts can't be liquidated, which reads 0 or +∞. While a grid waits
- * for its start, its price isn't known yet; once it has ended, it has none any more.
+ * Liquidation price of a grid as a text. A grid without debts can't be liquidated: the text is then 0 or +∞. The price
+ * isn't known while a grid waits for its start, and there is none once the grid has ended.
  */
 export function liquidationText(bot: PairGrid, writePrice: (price: number) => string): string {
   const { liquidatedPrice, trend } = gridFacts(bot);

@@ -20,7 +20,7 @@ jest.mock('@/core/orders/useOrderProfit', () => ({
 }));
 
 test.each([
-  // Of -7 in all, sales have won 5 for good: what is left has lost 12.
+  // The total is -7. Sales have earned 5 for good, so the coins that are left have lost 12.
   ['gridV4', 'Not final: moves with the price-12.00 USDT', 'Final, from your changes+5.00 USDT'],
   ['gridPro', 'Not final: moves with the price-7.00 USDT', undefined],
   ['gridLeverage', 'Not final: moves with the price-7.00 USDT', undefined],

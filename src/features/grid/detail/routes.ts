@@ -8,7 +8,7 @@ export const GridProDetailRouterName = named('placed', 'transaction', 'parameter
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     BotStrategyDetail: {
-      /** "grid" offers every grid. */
+      /** Type of the bots to choose from. "grid" offers every kind of grid. */
       type: string;
       title: string;
       /** "BTC/USD" */

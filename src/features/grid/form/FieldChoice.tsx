@@ -17,7 +17,10 @@ interface Props {
   onPress: () => void;
 }
 
-/** Button at the end of an amount field. It names a choice about the amount, and opens the others. */
+/**
+ * Button at the end of an amount field. It shows what the user has chosen for the amount, such as the coin that pays. A
+ * press offers the other choices.
+ */
 export function FieldChoice({ text, testID, onPress }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

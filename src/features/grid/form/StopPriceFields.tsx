@@ -6,7 +6,7 @@ import { gridIds } from '../testIds';
 interface PriceFieldProps {
   testID: string;
   title: MessageKey;
-  /** Explains the price when people ask. */
+  /** Explanation of the price, for users who ask for it. */
   tip: MessageKey;
   value: string;
   quote: string;
@@ -41,7 +41,10 @@ interface Props {
   isShort?: boolean;
   stopLossError?: string;
   takeProfitError?: string;
-  /** Tells the result with which the bot ends at that price: `outcomeText`. */
+  /**
+   * Text about the result with which the bot would end at the stop-loss price, written by `outcomeText`.
+   * `takeProfitHint` tells the same of the take-profit price.
+   */
   stopLossHint?: string;
   takeProfitHint?: string;
   onChange: (change: Partial<StopPrices>) => void;

@@ -26,7 +26,7 @@ export function followedFields({ order, copyType }: FollowOrder = {}): GridField
       const isMoving = copyType === OrderFollowType.migrate_reopen;
       return {
         ...EMPTY_GRID,
-        // The amount of a grid that takes both coins is that of one order.
+        // For a grid that takes both coins, the field holds the amount of one order.
         amount: other
           ? { ...NO_AMOUNT, text: isMoving ? written(grid.amount) : '' }
           : firstAmount(copyType, grid.totalInvest),

@@ -21,7 +21,10 @@ export interface AdvancedSettings {
   /** How far the opening trade may move the price: a fraction, or empty for any. */
   openPriceLimit: string;
   useAllCoins: boolean;
-  /** In seconds: how long the price must stay beyond the stop. Only taken over from other grids. */
+  /**
+   * How long the price must stay beyond the take-profit price, in seconds; `stopLostDelay` is the same for the
+   * stop-loss. Only taken over from other grids.
+   */
   takeProfitDelay?: string;
   stopLostDelay?: string;
 }
@@ -61,7 +64,7 @@ const MOST_OF_SHORT = 150;
 
 interface GridLimits {
   trend?: GRID_TREND;
-  /** Limit in place of the user's own one. */
+  /** Most prices that the grid may have, in place of the user's own limit. */
   maxGrids?: number;
   /** Number of prices of the grid that this one follows: it may have as many, whatever the user's limit is. */
   followedCount?: number;

@@ -46,7 +46,7 @@ function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: TextLo
 
 interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
   params: InfinityUserParams;
-  /** The current price, which the confirmation follows: people take their time over it. */
+  /** The current price, which the confirmation follows: the user may take a while to confirm. */
   price: BehaviorSubject<number | undefined>;
   $st: TextLookup;
 }

@@ -42,7 +42,7 @@ export default function GridTradingMoonHoc({ createBot, ...host }: BotCreateForm
   return (
     <GridTradingMoon
       {...host}
-      // Other dollars begin with an empty form.
+      // When the user changes between USD and USDT, the form begins empty.
       key={quote}
       createBot={async (...bot) => {
         const result = await createBot(...bot);

@@ -23,8 +23,8 @@ export function rangeOf(bot: Growing) {
 }
 
 /**
- * Adds money to a running grid. Those of the third generation just get it, those of the fourth are laid out anew with
- * more of it.
+ * Adds money to a running grid. A grid of the third generation just receives the money. One of the fourth is set up
+ * anew with the larger investment.
  */
 function addTo(bot: Growing, amount: string, desk: Desk): void {
   const { api, sheet, $st } = desk;

@@ -9,7 +9,10 @@ type GridV3 = OrderOf<'gridV3'>;
 /** Least profit at which the bot can be stopped, in percent. */
 const LEAST_PROFIT = 1;
 
-/** Stops a bot that works with the trial fund, once it has earned something. Its coins then become one. */
+/**
+ * Stops a bot that works with the trial fund, once it has earned something. All its coins are then changed into the
+ * coin that the bot earns.
+ */
 export function stopTrialFundGrid(bot: GridV3, desk: Desk): void {
   const { $st, sheet } = desk;
   const title = $st('trial_fund_order_title');

@@ -69,7 +69,7 @@ function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
       ] as const,
     };
   }
-  // A record of a sale uses three fields for something else.
+  // In the record of a sale, three fields have another meaning than their names say.
   const dust = of(record.amount);
   return {
     name: 'grid_position_sold_out' as const,

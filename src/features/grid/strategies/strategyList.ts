@@ -7,11 +7,11 @@ export interface StrategyEntry extends PairName {
   picked: DecimalInput;
   /** Volume of 24 hours, in the quote coin. */
   volume?: WireAmount;
-  /** A fraction. */
+  /** Annualized return, as a fraction. */
   annualized: WireAmount;
 }
 
-/** Names of the first two categories. Each quote coin is a category, too. */
+/** `STARRED` and `ALL`: names of the first two categories. Each quote coin is a category, too. */
 export const STARRED = 'star';
 export const ALL = 'all';
 

@@ -2,7 +2,7 @@ export const strategyIds = {
   row: (pair: string) => `strategy-${pair}`,
   star: (pair: string) => `strategy-star-${pair}`,
   category: (name: string) => `strategy-category-${name}`,
-  /** All pairs, or the suggested ones. */
+  /** Tab with all pairs, or with the suggested ones. */
   tab: (type: string) => `strategy-tab-${type}`,
   sort: 'strategy-sort',
   sortBy: (sort: number) => `strategy-sort-${sort}`,

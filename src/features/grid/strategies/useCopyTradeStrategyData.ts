@@ -11,7 +11,10 @@ type Lists<T> = Record<'stable' | 'mainStream' | 'risk', readonly T[]>;
 
 const NOTHING_YET: Lists<PickedPair> = { stable: [], mainStream: [], risk: [] };
 
-/** Pairs whose grids have done well: those that swing least, those that are traded most, and those that many people chose. */
+/**
+ * Pairs whose grids have done well: those that swing least, those that are traded most, and those that many users
+ * chose.
+ */
 export function useCopyTradeStrategyData(
   market: string,
   favoriteSymbols: FavoriteSymbol[] | undefined,

@@ -19,7 +19,7 @@ import { applyForFund } from './applyForFund';
 
 const VERIFIED = 2;
 
-/** Tells the user how an application stands, and leads on from there. */
+/** Tells the user how their application for the trial fund stands, and opens the next page if the fund was paid. */
 function useVerdict() {
   const $st = useStr();
   const navigation = useNavigation();

@@ -10,7 +10,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     box: { minHeight: 79, borderWidth: StyleSheet.hairlineWidth, borderRadius: 12, borderColor: theme.secondarySub },
     focused: { borderColor: theme.secondary },
-    // Lies above the dashed line, where the field tells how it reads a doubtful text.
+    // Draws the field above the dashed line, which would cross the field's note on how it reads a doubtful text.
     line: { zIndex: 1, height: 46, flexDirection: 'row', alignItems: 'center' },
     field: { flex: 1, minWidth: 0, height: '100%', borderWidth: 0, paddingHorizontal: 12 },
     text: { fontSize: 13 },
@@ -45,7 +45,10 @@ interface Props
   style?: StyleProp<ViewStyle>;
 }
 
-/** A number with a caption in the same box, which says one thing of a number and another while there is none. */
+/**
+ * Field for a number, with a caption in the same box. The caption says one thing while the field is empty, and another
+ * once there is a number.
+ */
 export function CaptionNumberInput({ placeholder, tagView, bottomView, style, inputStyle, ...props }: Props) {
   const { activeBottomTitle, activeBottomDesc, inactiveBottomTitle, inactiveBottomDesc, ...input } = props;
   const styles = useStyle(createStyles);

@@ -12,7 +12,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 12, color: theme.primary },
   });
 
-/** Closes the sheet in which it stands, and opens a page that tells more. */
+/** Link in a sheet. A press closes the sheet and opens a page that tells more. */
 export function SheetLink({ text, open }: { text: string; open: () => void }) {
   const styles = useStyle(createStyles);
   const sheet = useAppSheet();

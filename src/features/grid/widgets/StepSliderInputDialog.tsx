@@ -39,7 +39,7 @@ interface NumberRange {
   precision?: number;
 }
 
-/** A number that stays in its range, beside the text that people type on their way to it. */
+/** A number that stays in its range, beside the text that the user types on the way to the number. */
 function useNumberInRange(start: DecimalInput, { minValue, maxValue, step = 1, precision = 0 }: NumberRange) {
   const clamp = (input: DecimalInput) => SafeDecimal.max(minValue, SafeDecimal.min(input, maxValue));
   const [value, setValue] = useState(() => clamp(SafeDecimal.known(start) ?? minValue));

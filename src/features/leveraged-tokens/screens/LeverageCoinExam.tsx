@@ -26,7 +26,7 @@ export default function LeverageCoinExamPage() {
   const submit = () => {
     if (wrongAnswers(answers).length > 0) {
       navigate('leverageCoinExamFailed', { answer: answers });
-      // A user who comes back from that page begins the quiz again.
+      // A user who comes back from the page about the wrong answers begins the quiz again.
       setAnswers({});
       list.current?.scrollTo({ y: 0, animated: false });
       return;

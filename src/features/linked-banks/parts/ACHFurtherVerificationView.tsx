@@ -57,7 +57,7 @@ export function ACHFurtherVerificationView({ accountId, onOk }: Props) {
   const answer = (next: boolean | undefined) => {
     if (next === undefined) return;
     setJoint(next);
-    // Each answer asks for another document.
+    // Owners of a joint account show another document than others, so a new choice removes the file.
     if (next !== isJoint) setFiles([]);
   };
   const send = async () => {

@@ -12,7 +12,7 @@ export function useFavourites(isActive: boolean) {
     setAnswered(false);
     AccountManager.shared.refreshFavoriteSymbols(undefined, () => setAnswered(true));
   }, []);
-  // The service may not have answered when the account was opened, so it is asked again.
+  // The service may not have answered when the favourites were first read, so it is asked again.
   useEffect(() => {
     if (isActive && areUnknown) ask();
   }, [isActive, areUnknown, ask]);

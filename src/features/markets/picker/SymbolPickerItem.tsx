@@ -15,7 +15,7 @@ import { FavouriteStar } from '../parts/FavouriteStar';
 import { pickerIds } from '../testIds';
 
 export const PICKER_ROW_HEIGHT = 45;
-/** Widths of columns, which their titles need, too. */
+/** `CHANGE_WIDTH` and `STAR_WIDTH`: widths of columns, which the titles of the columns need, too. */
 export const CHANGE_WIDTH = 92;
 export const STAR_WIDTH = 44;
 

@@ -15,7 +15,7 @@ import { martingaleIds } from '../testIds';
 
 const styles = StyleSheet.create({ apply: { marginTop: 24 } });
 
-/** A saved ladder, or that of a running bot. */
+/** Page that shows a saved ladder of orders, or the ladder of a running bot. */
 export default function MartingaleDIYBookDetail() {
   const $st = useStr();
   const api = useTradeAPI();

@@ -3,7 +3,10 @@ import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { MartingalePriceScaleType, MartingaleSubType } from '@/lib/trade/wireBotSettings';
 import type { MartingaleFields } from './useMartingaleParams';
 
-/** Defaults for the number of safety orders, and for how many times each is as large as the one before. */
+/**
+ * `MartingaleDefaultSafetyOrders` is the usual number of safety orders. `MartingaleDefaultVolumeScale` says how many
+ * times each is as large as the one before.
+ */
 export const MartingaleDefaultSafetyOrders = '8';
 export const MartingaleDefaultVolumeScale = '1.5';
 

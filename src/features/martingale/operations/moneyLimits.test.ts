@@ -27,7 +27,7 @@ const money = { totalInvest: 1000, totalProfit: 50 };
 
 it('leaves a bot what its next round needs', () => {
   const order = Number(leastChange(symbol, 60_000)) / 2;
-  // In smallest orders, the next round needs (1 + 1 + 2 + 4) × 5 with even steps, and 5 × 1.2 with a ladder.
+  // The next round needs 40 smallest orders with even steps, (1 + 1 + 2 + 4) × 5, and 6 with a ladder, 5 × 1.2.
   expect(mostOut(money, even, symbol, 60_000).toNumber()).toBeCloseTo(1050 - 40 * order, 1);
   expect(mostOut(money, custom, symbol, 60_000).toNumber()).toBeCloseTo(1050 - 6 * order, 1);
   expect(mostOut({ totalInvest: 300, totalProfit: 5 }, even, symbol, 60_000).toNumber()).toBeLessThan(0);

@@ -9,7 +9,9 @@ export type ChangeCoins = (change: (coins: Coins) => Coins) => void;
 /** Most coins that the user can choose. Bots that were set up outside the app can hold more. */
 export const MOST_COINS = 10;
 
-/** Bounds of a share and the step of its buttons, as fractions. */
+/**
+ * `LEAST_SHARE` and `MOST_SHARE` are the bounds of a share, `SHARE_STEP` is the step of its buttons. All are fractions.
+ */
 export const LEAST_SHARE = '0.05';
 export const MOST_SHARE = '0.95';
 const SHARE_STEP = '0.01';

@@ -31,7 +31,7 @@ it.each([
   // 50 of 1000 is 5%. A year has 5 times 73 days.
   ['a gain', { total_profit: '50' }, 73, '5.00', '25%'],
   ['a loss', { total_profit: '-50' }, 365, '-5.00', '-5%'],
-  // 600 + 0.01 * 40000 = 1000
+  // An investment of 1000: 600 + 0.01 * 40000.
   [
     'coins that were brought',
     { total_profit: '50', quote_total_investment: '600', base_total_investment: '0.01', open_price: '40000' },

@@ -70,8 +70,8 @@ export function useCloseAccount() {
   };
 
   const start = async () => {
-    // Finds out first whether the sign-in still counts. After a lost answer, its end would look like that of the
-    // account.
+    // Checks first that the user is still signed in. If their sign-in had ended earlier, the app would take the account
+    // for closed after a lost answer.
     const renewal = firstValueFrom(AccountManager.shared.getAccessToken(true));
     const leftovers = await renewal.then(findLeftovers).catch(() => undefined);
     // A user who has left the page meanwhile no longer wants to close the account.

@@ -31,7 +31,7 @@ export function FigureRow({ title, value, testID }: { title: string; value: stri
 }
 
 interface AvailableProps {
-  /** Nothing until it is known. */
+  /** The user's available balance; absent until it is known. */
   available?: string;
   coin: string;
 }

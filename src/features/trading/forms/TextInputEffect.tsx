@@ -8,7 +8,7 @@ import { useNativeDriver } from '@/ui/motion';
 import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 
-/** How long the bubble stays after the last key. */
+/** How long the bubble above a field stays after the last key (ms). */
 const STAY = 3000;
 const ARROW = 6;
 

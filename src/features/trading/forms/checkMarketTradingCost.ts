@@ -20,7 +20,9 @@ const PIECES = 20;
 /** Time between two pieces, in seconds. */
 const PIECE_INTERVAL = 10;
 
-/** Whether an order is large for the order book. A book that doesn't come in time holds no order up. */
+/**
+ * Whether an order is large for the order book. If the order book doesn't come in time, the order isn't called large.
+ */
 const isLarge = ({ side, spending, amount }: MarketParam, price: number, symbol: SymbolRecord): Promise<boolean> =>
   firstValueFrom(
     ProgressHud.during(MarketTradingProcessor.queryWarningMaxAmount(symbol, side, price, OFFSET_RATE)).pipe(

@@ -58,8 +58,8 @@ export function filledText({ filled_amount, amount }: Figures): string {
 }
 
 /**
- * Change of the price since an order was filled, as a fraction; nothing while it isn't known. `merged`: so many tokens
- * from that time are one now, at so many times the price. That has earned nobody anything.
+ * Change of the price since an order was filled, as a fraction; nothing while it isn't known. `merged` is how many
+ * tokens from that time have become one. A merge raises the price as many times, which has earned nobody anything.
  */
 export function changeSince(
   { avgDealPrice, priceChange }: Figures,

@@ -4,7 +4,7 @@ import { todayPnl, todayPnlPercent, useToday } from '@/core/balances/todayPnl';
 import { usePageFocused } from '@/core/PageFocusManager';
 
 export interface Profit {
-  /** US dollars. */
+  /** Profit in US dollars. */
   usd: string;
   /** Profit in percent of the total with which the day began; absent if that total was nothing. */
   percent?: string;

@@ -84,7 +84,7 @@ function Settings() {
 interface PriceRowProps {
   title: string;
   price: number | undefined;
-  /** Absent where it can't be changed. */
+  /** Opens the form that changes the price. Absent where the price can't be changed. */
   onPress?: () => void;
   testID?: string;
 }

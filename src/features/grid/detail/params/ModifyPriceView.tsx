@@ -37,7 +37,9 @@ const TEXTS = {
   'stop-loss': { title: 'modified_trade_stop_loss_price', label: 'grid_param_stop_loss' },
 } as const;
 
-/** Direction that is sent when a price is removed: the service reads no price as 0. */
+/**
+ * Direction that is sent when a price is removed: the service reads a missing price as 0, which is below every price.
+ */
 const BELOW_EVERY_PRICE = '-1';
 
 interface Props {

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     pair: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     price: { marginTop: 2, lineHeight: 28, fontWeight: '700', color: theme.accent },
     way: { marginTop: 6, marginHorizontal: 12, overflow: 'hidden' },
-    /** Hides the bar while the position isn't known, but keeps its place. */
+    /** Hides the bar while the place of the price isn't known, but keeps the bar's room. */
     unknown: { opacity: 0 },
     arrow: { alignSelf: 'flex-start', marginLeft: -6 },
     bar: { height: 8, borderRadius: 4, overflow: 'hidden', backgroundColor: theme.decrease },

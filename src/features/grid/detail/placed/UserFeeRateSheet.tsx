@@ -48,7 +48,7 @@ export function feeRateOf(percent: string): string | undefined {
 interface Props {
   exchange: string;
   orderId: string;
-  /** A fraction. */
+  /** Fee rate with which the field is filled in, as a fraction. */
   defaultFee: number | undefined;
   desk: Desk;
   onSaved: (rate: number) => void;

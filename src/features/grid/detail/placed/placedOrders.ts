@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 
 export interface PlacedOrder {
-  /** A decimal text, as is `quantity`. */
+  /** Price as a decimal text. `quantity` is one, too. */
   price: string;
   quantity: string;
 }
@@ -53,7 +53,10 @@ export function heldByOrders(ladder: readonly LadderRow[]): { openBase: SafeDeci
 export const distanceTo = (price: string, latest: number): SafeDecimal =>
   new SafeDecimal(price).sub(latest).div(latest).mul(100);
 
-/** First and last place of the mark, in percent: it never leaves the bar. */
+/**
+ * `FIRST` and `LAST`: places between which the price's mark moves on the bar, in percent. The mark never leaves the
+ * bar.
+ */
 const FIRST = 5;
 const LAST = 92;
 

@@ -69,7 +69,7 @@ interface Props {
   onToggle: (id: string) => void;
 }
 
-/** A buy and its sale, or the one that waits for the other. A press shows both sides. */
+/** A buy and its sale, or one of the two while it waits for the other. A press shows both sides. */
 export const GridTransactionRow = memo(function GridTransactionRow(props: Props) {
   const { transaction, isExpanded, isLast, onToggle } = props;
   const { id, index, profit = 0, lastTradeTimestamp } = transaction;

@@ -10,7 +10,7 @@ export function RecordLinks() {
   const $st = useStr();
   const { bot } = useOrderDetailEnv();
   const { id: orderId, orderType, base, baseDisplay, quote } = bot;
-  // Only the grid's owner can read these records.
+  // Only the grid's owner can read the records behind the links.
   if (useFromCopyTrade()) return null;
   return (
     <>

@@ -15,7 +15,7 @@ import { signalName } from '../../signals/signalName';
 
 const percentOf = (fraction: DecimalInput): string => percentText(SafeDecimal.mul(fraction, 100));
 
-/** The ladder of a bot whose orders were laid out one by one, with its percents as people type them. */
+/** The ladder of a bot whose orders were laid out one by one, with its percents as the user types them. */
 export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): MartingaleDIYRow[] | undefined {
   if (typeof scale === 'number') return undefined;
   const percent = (fraction: DecimalInput) => SafeDecimal.mul(fraction, 100).toString();

@@ -33,7 +33,7 @@ function kindOf({ side, done, smart }: MTGLadderOrder): LineKind {
   return side === 'buy' ? 'buy' : 'sale';
 }
 
-/** The order's price; once the bot follows the price, the one at which that began. */
+/** The order's price. Once the bot follows the price for this order, the price at which the bot began to follow. */
 function priceOf({ side, price, done, smart }: MTGLadderOrder, trails: Trails): number | undefined {
   const begun = side === 'buy' ? trails.priceScaleTriggerPrice : trails.takeProfitTriggerPrice;
   if (smart && done && begun) return Number(begun);
