@@ -70,8 +70,8 @@ function moveAccount(options: Options): void {
   const isAskedTwice = isOnItsPage();
   startedFrom = pageOnTop();
   if (!isAccountMoving.value) follow(startMigratePolling, options);
-  // The user has opened the page again during the move. The first application may never have arrived, so it is sent
-  // again.
+  // The user has opened the page again during the move. The first request for the move may never have arrived, so it is
+  // sent again.
   else if (!isAskedTwice) migrateStartApply().subscribe({ error: () => {} });
 }
 

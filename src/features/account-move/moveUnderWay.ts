@@ -7,7 +7,9 @@ const KEY = LocalStorageKey.KEY_ACCOUNT_MOVE;
 const readMove = recordOf(
   {
     userId: text,
-    /** The service has received the application. Until it says so, the application may never have arrived. */
+    /**
+     * The service has received the request for the move. As long as this isn't set, the request may never have arrived.
+     */
     isTaken: flag,
     /** The account has moved, and the app is signing the user in again. */
     hasArrived: flag,

@@ -27,11 +27,13 @@ import { type AccountMove, forgetMove, noteMove } from './moveUnderWay';
 const CHECK_EVERY = 3000;
 const AFTER_FAILURE = 1000;
 /**
- * Time after which the app gives up (ms), if the checks fail one after the other or tell nothing of a refused
- * application.
+ * Time after which the app gives up (ms), if all checks fail for so long, or report no end of a move whose request was
+ * refused.
  */
 const PATIENCE = 180_000;
-/** Longest time between two failed checks in a row (ms). After a longer one, the phone slept or its clock was set. */
+/**
+ * Longest time between two failed checks in a row (ms). A longer gap means that the phone slept or its clock was set.
+ */
 const SLEPT = 60_000;
 
 const readState = recordOf({ status: text, manual_token: text }, 'status');
@@ -61,9 +63,9 @@ const apply = (userId: string): Observable<never> =>
   );
 
 /**
- * Sends an application that may never have arrived again, until the service has answered one. The checks go on beside
- * it. A refusal can come from a move that is under way or done, so it counts only if the checks tell of no end for
- * long.
+ * Repeats a request for the move that may never have arrived, until the service has answered one. The checks go on
+ * meanwhile. A refusal can also come from a move that is under way or done, so it counts only if the checks report no
+ * end of the move for long.
  */
 const applyAgain = (userId: string): Observable<string> =>
   timer(CHECK_EVERY).pipe(
@@ -112,7 +114,7 @@ const end = (): Observable<Outcome> =>
 export function startMigratePolling(onResult: (outcome: Outcome) => void): () => void {
   const userId = signedInUserId();
   void noteMove({ userId });
-  // The checks begin after the application: before it, they could still tell of an earlier move that failed.
+  // The checks begin after the request for the move: before it, they could still tell of an earlier move that failed.
   const result = concat(apply(userId), end()).pipe(
     catchError((failure) => (isOutcomeUnknown(failure) ? merge(end(), applyAgain(userId)) : of(stays()))),
   );

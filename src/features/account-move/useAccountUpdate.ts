@@ -22,7 +22,7 @@ export function useAccountUpdate(): void {
     Promise.all([import('./invitation'), loadTexts('accountMove')]).then(
       ([{ accountUpdateSheet, showV1AccountUpdateSheet }]) =>
         asking.add(showV1AccountUpdateSheet({ updateCallback: () => accountUpdateSheet(sheet, true) })),
-      // Without a network there is no move either: the next visit asks again.
+      // A failure is ignored: without a network the account can't move either, and the next visit asks again.
       () => {},
     );
     return () => asking.unsubscribe();

@@ -59,7 +59,7 @@ interface Confirmed {
   send: (codes: VerificationCodes) => Observable<unknown>;
   onDone: () => void;
   onRefused?: (failure: RequestFailure) => void;
-  /** Also closes the page on which the change began, once it is saved. */
+  /** Whether the page on which the change began is closed too, once the change is saved. */
   closesPage?: boolean;
 }
 
@@ -129,7 +129,7 @@ export const addToWhitelist = (address: NewAddress, onRefused: (failure: Request
     closesPage: true,
   });
 
-/** Moves a saved address onto the whitelist. To take it off needs no codes. */
+/** Moves a saved address onto the whitelist. Taking an address off the whitelist needs no codes. */
 export const moveToWhitelist = (address_id: string): void =>
   confirmByCodes({
     action: VerifyCodeAction.move_to_whitelist_address,

@@ -13,7 +13,7 @@ export function usableFirst(
     const chains = coins.filter(
       ({ coinName, protocol }) => coinName === coin && (!chain || isSameChain(protocol, chain)),
     );
-    // A chain that the list of coins doesn't name isn't closed for that reason.
+    // A chain that is missing from the list of coins doesn't count as closed.
     return chains.length === 0 || chains.some(({ withdraw_enabled }) => withdraw_enabled);
   };
   const judged = addresses.map((item) => ({

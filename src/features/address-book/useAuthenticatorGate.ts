@@ -6,7 +6,10 @@ import type { MessageKey } from '@/locales/en';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 
-/** Runs an action that needs an authenticator. Users without one read the reason, and are led to set one up. */
+/**
+ * Runs an action that needs an authenticator. Users without one read the reason, and can open the page that sets one
+ * up.
+ */
 export function useAuthenticatorGate(): (reason: MessageKey, action: () => void) => void {
   const $st = useStr();
   return useCallback(

@@ -12,7 +12,10 @@ const NOWHERE: Typed = { address: '', memo: '', isSaved: false };
 
 const fromSaved = ({ address, memo = '' }: Destination): Typed => ({ address, memo, isSaved: true });
 
-/** Address and memo to which coins are sent. A saved address brings its memo, which goes when the address does. */
+/**
+ * Address and memo to which coins are sent. A saved address brings its own memo, which is removed together with the
+ * address.
+ */
 export function useDestination(first: Destination | undefined) {
   const [to, setTo] = useState(first ? fromSaved(first) : NOWHERE);
   return {
@@ -25,7 +28,7 @@ export function useDestination(first: Destination | undefined) {
       setTo({ address, memo: memo ?? (to.isSaved ? '' : to.memo), isSaved: !!memo }),
     typeMemo: (memo: string) => setTo({ ...to, memo }),
     choose: (saved: Destination) => setTo(fromSaved(saved)),
-    /** Called when the user chooses another chain. Removes a saved address, which is no good there. */
+    /** Called when the user chooses another chain. Removes a saved address, which is only good on its own chain. */
     leaveChain: () => setTo(to.isSaved ? NOWHERE : to),
     empty: () => setTo(NOWHERE),
   };

@@ -44,8 +44,8 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
   const [wrong, setWrong] = useState<Partial<Record<Field, string>>>({});
   const note = (field: Field, what?: string) => setWrong((before) => ({ ...before, [field]: what }));
 
-  // An address or name that is saved already is told before the user enters codes. Until the list has loaded, the
-  // exchange tells it later.
+  // If the address or its name is saved already, the user is told before they enter codes. Until the saved addresses
+  // have loaded, only the exchange can tell, after the codes.
   const { data: saved = [] } = useAddressBookListData();
   const typedMemo = coin?.withdraw_memo ? to.memo.trim() : '';
   const known =

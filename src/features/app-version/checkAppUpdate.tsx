@@ -11,7 +11,7 @@ import { readVersionFile } from './versionFile';
 
 const readNewest = expecting((file: unknown) => readVersionFile(file));
 
-/** Tells whether there is a newer version, and leads to it. */
+/** Tells the user whether there is a newer version of the app, and where to get it. */
 export function checkAppUpdate({ present, dismissAll }: AppSheet): void {
   ProgressHud.during(fetchConfigFile('/zorvik_app_version_manual.json').pipe(map(readNewest))).subscribe({
     next: (entry) => {

@@ -5,7 +5,7 @@ const readEntry = recordOf(
   {
     version_code: number,
     url: text,
-    /** Page in the Android store. If it is there, it wins over the other links. */
+    /** Page in the Android store. If the file names one, it is used in place of the other links. */
     gpurl: text,
     /** Links to the newest version by language, under names such as "en_url". */
     url_place: mapOf(text),

@@ -24,7 +24,7 @@ const usdtOperations = (bot: UsdtArbitrage, desk: Desk): readonly Operation[] =>
   { type: 'release', name: 'grid_pro_profit_extract', icon: 'coins', run: () => openProfitSheet(bot, desk) },
 ];
 
-/** Operations that the user can do with an arbitrage bot. One that is changing its position can only be stopped. */
+/** Operations that the user can do with an arbitrage bot. A bot that is changing its position can only be stopped. */
 export function arbitrageMore(bot: ArbitrageBot, desk: Desk): readonly Operation[] {
   if (bot.state !== ExchangeOrderStatus.submitted) return [];
   const stop = stopOperation(desk, () => stopArbitrage(bot, desk));

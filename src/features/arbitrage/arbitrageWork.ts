@@ -77,7 +77,7 @@ function adjustWork(bot: UsdtArbitrage, $st: Translate): BotWork | undefined {
   return undefined;
 }
 
-/** Progress of a coin-margined bot, which counts it in its own record. */
+/** Progress of a coin-margined bot, as the bot's own record counts it. */
 function countedWork(bot: CoinArbitrage, $st: Translate): BotWork | undefined {
   const { currentTaskProgress: done, currentTaskProgressTotal: total } = bot.exchangeCMFSAOrder;
   const progress = total ? new SafeDecimal(done).div(total).toNumber() : 0;

@@ -6,7 +6,7 @@ const { fsa, cm_fsa } = ExchangeOrderType;
 
 const common: Pick<ExistingBots<'fsa' | 'cm_fsa'>, 'texts'> = { texts: ['arbitrage', 'arbitrageLife'] };
 
-/** Views of both types, which share their code. */
+/** Views of both types of arbitrage bots, which share their code. */
 const loadViews = () => import('./arbitrageViews');
 
 const lazyForm = lazyScreenWith('arbitrage');

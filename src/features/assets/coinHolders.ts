@@ -15,7 +15,8 @@ export interface CoinHolder {
   amount: string;
   /** Staking product that holds the coin, if it is staked. */
   product?: StakedProduct;
-  bot?: { id: string /** Type by tag; a running bot tells more exactly. */; type?: string; coins: readonly string[] };
+  /** Bot that holds the coin. `type` comes from the bot's tag, and is less exact than the type of a running bot. */
+  bot?: { id: string; type?: string; coins: readonly string[] };
 }
 
 export interface CoinHolders {

@@ -47,8 +47,8 @@ export interface Payment {
   /** US dollars. */
   amount: string;
   /**
-   * Makes what the order needs before it is paid, such as the purchase that it is for. If that fails, the order is
-   * canceled.
+   * Creates what the order needs before it is paid, such as the purchase that its dollars are for. If that fails, the
+   * order is canceled.
    */
   prepare?: (orderId: string) => Promise<unknown>;
 }

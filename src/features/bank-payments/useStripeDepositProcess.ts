@@ -51,7 +51,7 @@ function tellRefusal(tags: readonly RejectTag[], limits: Limits): void {
 
 /**
  * Pays US dollars from a bank account: the payment is checked, ordered, authorized by the user and then on its way for
- * days. One payment at a time; leaving the page during the check cancels the payment. The user is told here what goes
+ * days. One payment at a time; leaving the page during the check cancels the payment. Tells the user itself what goes
  * wrong. `onLost` empties the form after a lost answer, since the bank may pay.
  */
 export function useStripeDepositProcess(onPaid: (amount: string) => void, onLost: () => void) {

@@ -30,7 +30,7 @@ export interface BotFormOptions {
   defaultAiPeriod?: number;
 }
 
-/** Options of `createBot`. They name the pair only where the form trades another one than its page shows. */
+/** Options of `createBot`. The pair is named only if the form trades another pair than the one that its page shows. */
 export type NewBotOptions = Partial<Pick<NewOrder, 'followOrder' | 'ownErrors' | 'baseDisplay' | 'quote'>> &
   Pick<CreateOrderRequest, 'ignore_state'> & {
     /** Replaces the usual checks before a new bot. When it answers false, the user has been told why. */
@@ -83,7 +83,7 @@ export interface BotLineOfModes extends BotLineTexts {
   modes: Readonly<Record<string, BotLineOfForm>>;
 }
 
-/** One entry of the catalogue. */
+/** Entry in the catalogue of new bots. */
 export type BotLine = BotLineOfForm | BotLineOfModes;
 
 export interface BotBodyProps<T extends BotType = BotType> {
@@ -143,7 +143,7 @@ export interface BotDetailProps<T extends BotType = BotType> {
 export interface BotView<T extends BotType> {
   /** Body of the bot's card, between the head and the buttons. */
   CardBody: ComponentType<BotBodyProps<T>>;
-  /** Replaces `CardBody` on the page of the bot that this one copies: users look longer at a card there. */
+  /** Replaces `CardBody` for copies of a bot, on the page of the copied bot: users look longer at a card there. */
   CopyBody?: ComponentType<BotBodyProps<T>>;
   /**
    * Content of the bot's page, below the title. It loads when it is first opened: `lazyScreenWith`. Absent for bots
@@ -192,8 +192,8 @@ export interface ExistingBots<T extends BotType> {
 }
 
 /**
- * All that the app knows of a kind of bot. What is heavy stands behind `load`: the entries themselves are in the start
- * script.
+ * All that the app knows of a kind of bot. These entries are part of the start script, so everything heavy is left to
+ * `load`.
  */
 export interface BotKind<T extends BotType = never> {
   /** Existing bots, by order type. */

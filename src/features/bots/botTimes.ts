@@ -19,7 +19,7 @@ export const isWaiting = (bot: BotOrder): boolean =>
 
 const SETTLED: readonly unknown[] = [OrderInnerStatus.running, OrderInnerStatus.canceled, OrderInnerStatus.renewRound];
 
-/** The bot is on its way into the market or out of it. */
+/** Whether a bot is starting or stopping. */
 export const checkOrderOpeningOrClosing = (innerStatus: OrderInnerStatus | undefined): boolean =>
   !SETTLED.includes(innerStatus);
 

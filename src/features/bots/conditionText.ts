@@ -28,7 +28,7 @@ interface TypedTrigger {
   currentPrice: DecimalInput;
 }
 
-/** Tells which price a bot will wait for that is being set up; nothing where it starts right away. */
+/** Tells which price a bot that is being set up will wait for; nothing if the bot starts right away. */
 export const typedConditionText = (
   { symbol, triggerPrice, triggerDirection, currentPrice }: TypedTrigger,
   $st: TextLookup,

@@ -10,7 +10,7 @@ const lazyCreateScreen = lazyScreenWith(...FORM_TEXTS);
 
 export const BotPageShareView = lazyScreenWith('bots', 'botCopies')(() => import('./share/BotPageShareView'));
 
-/** Surroundings that a bot's form needs, for other pages that hold a form. */
+/** Gives a bot's form what it needs to create the bot, on pages other than the one for new bots. */
 export const BotFormHost = lazyCreateScreen(() => import('./create/PlaceContainer'));
 
 const BotDetail = lazyScreenWith(...VIEW_TEXTS)(() => import('./detail/BotDetailPage'));

@@ -14,7 +14,10 @@ export function showBots(): void {
   navigate('main.TRADE');
 }
 
-/** Opens the catalogue. It removes the filter of the list, so that users see their new bot when they come back. */
+/**
+ * Opens the catalogue of new bots. It removes the filter of the list, so that users see their new bot when they come
+ * back.
+ */
 export function createBot(): void {
   BotFilterProvider.showAll();
   navigate(MainRouterName.CreateBot);

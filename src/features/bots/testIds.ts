@@ -11,7 +11,7 @@ export const botIds = {
   first: 'bot-first',
   /** Stands in place of the list for users who have had bots before. */
   none: 'bot-none',
-  /** By the bot's id. */
+  /** Card of a bot, by the bot's id. */
   card: (id: string) => `bot-card-${id}`,
   lasting: 'bot-lasting',
   /** Names the bot that this one copies. */

@@ -30,7 +30,10 @@ export interface BuySellParams {
   followOrder?: { order?: ExchangeOrder; copyType?: string; copyFrom?: string };
   /** If this is set, the tab lists the placed orders of all pairs, whatever the text says. */
   currentPairTab?: string;
-  /** When another page sent the user here, because they hold the base coin, but not the coin that pays for it. */
+  /**
+   * Set if another page sent the user here because they hold the base coin, but not the coin that pays for it. A new
+   * value shows the explanation again.
+   */
   isFormHasBaseNoquoteClick?: number;
 }
 

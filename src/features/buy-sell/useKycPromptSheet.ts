@@ -3,7 +3,10 @@ import { useGotoSignInOrSignUp } from '@/core/account/useAccount';
 import { useAppSelector } from '@/core/store/AppState';
 import { useKycGate } from '@/features/identity';
 
-/** The gate before whatever moves money: it runs an action for verified users, and leads everybody else to what is missing. */
+/**
+ * Runs an action that moves money, if the user is signed in and verified. All others are asked to sign in, or to do
+ * what their verification still lacks.
+ */
 export function useKycPromptSheet(): { kycPromptProxy: (action: () => void) => void } {
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const goToSignIn = useGotoSignInOrSignUp();

@@ -3,7 +3,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('copyBots');
-/** Part of a page, as high as its content. */
+/** List of the bots that earned most with a coin. It is part of a page, and as high as its content. */
 export const RankedBotsOfCoin = lazyScreen(() => import('./lists/RankedBotsOfCoin'));
 
 /** The bot that a post is about. Part of the post. */

@@ -2,7 +2,7 @@ import type { WireStatisticPoint } from '@/lib/trade/wireCopyTrade';
 
 export interface ReturnPoint {
   x: number;
-  /** Return until that moment, in percent. */
+  /** Return from the bot's start until the point's time, in percent. */
   y: number;
 }
 

@@ -22,7 +22,7 @@ interface Picker<Item> {
 export interface DayItem {
   /** Last moment of the products, in milliseconds. */
   end: number;
-  /** Annualized return of the first product of that day. */
+  /** Annualized return of the first product that ends on this day. */
   annualized?: string;
 }
 

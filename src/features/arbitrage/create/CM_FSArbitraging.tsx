@@ -53,7 +53,7 @@ const coinNamed = (name: string): ArbitrageCoin | undefined =>
 const payingCoinNamed = (name: string | null | undefined): ArbitrageCoin | undefined =>
   CM_FSASupportQuotes.find(({ spotCoin }) => spotCoin === name);
 
-/** Coin that the user invests: the one of the last time, unless the form begins with another one. */
+/** Coin that the user invests: the one that they chose last time, unless the form begins with another one. */
 function useInvestCoin(first?: string): [coin: ArbitrageCoin, choose: (coin: ArbitrageCoin) => void] {
   const [chosen, setChosen] = useState(() => payingCoinNamed(first));
   const [stored, setStored] = useState<ArbitrageCoin>(USDT);

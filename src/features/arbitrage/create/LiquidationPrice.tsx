@@ -15,8 +15,8 @@ interface Props {
 }
 
 /**
- * Row with the price at which the contract would be liquidated. A component of its own, so that new prices draw nothing
- * else.
+ * Row with the price at which the contract would be liquidated. A component of its own, so that new prices redraw this
+ * row only.
  */
 export function LiquidationPrice({ legs, invest, leverage }: Props) {
   const $st = useStr();

@@ -60,8 +60,8 @@ export function FigureRow({ name, value, testID }: RowProps) {
 }
 
 /**
- * Last funding rate of a contract, and the time until the next payment. A component of its own, so that each second
- * draws nothing else.
+ * Last funding rate of a contract, and the time until the next payment. A component of its own, so that the countdown
+ * redraws this row only.
  */
 export function NextFunding({ contract }: { contract: Parameters<typeof useFundingDisplay>[0] }) {
   const $st = useStr();

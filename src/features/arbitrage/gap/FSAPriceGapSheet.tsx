@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     text: { marginTop: 4, marginBottom: 20, fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** Text that says what a new limit does now. */
+/** Text that says what a new limit for the price gap changes for the bot at this moment. */
 function tipOf(bot: ArbitrageBot): MessageKey {
   if (bot.state !== ExchangeOrderStatus.submitted) return 'fsa_gap_change_topspeed_content_3';
   if (isUsdtMargined(bot) && bot.exchangeFSAOrder.addingPosition) return 'fsa_gap_change_topspeed_content_1';

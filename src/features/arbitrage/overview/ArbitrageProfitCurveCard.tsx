@@ -47,7 +47,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
   const $st = useStr();
   const daysOf = useBarDays();
   const [touched, setTouched] = useState<ProfitPoint>();
-  // The points may have been read again meanwhile.
+  // The points may have been read again since the touch, so the touched one is looked up by its time.
   const selected = touched && line.data?.find(({ timestamp }) => timestamp === touched.timestamp);
   const total = line.data?.reduce((sum, { pnl }) => sum.add(pnl), new SafeDecimal(0));
   const profit = selected ? new SafeDecimal(selected.pnl) : total;

@@ -34,7 +34,7 @@ const createStyles = (theme: Theme) =>
 
 const readPlan = () => AccountManager.shared.updateFSARiskPlanStatusObservable();
 
-/** Lets the user join the plan after they have agreed. They have joined only if the answer says so. */
+/** Lets the user join the risk plan after they have agreed. They have joined only if the answer says so. */
 function useJoin(): () => void {
   const $st = useStr();
   const api = useTradeAPI();
@@ -64,7 +64,7 @@ function useJoin(): () => void {
 export default function FSARiskPlan() {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  // The account's record is as old as the sign-in, or has nothing about the plan.
+  // The account's record of the risk plan dates from the sign-in, or is missing, so it is read again.
   const known = useFresh('risk plan', useRiskPlan(), readPlan);
   const join = useJoin();
   return (

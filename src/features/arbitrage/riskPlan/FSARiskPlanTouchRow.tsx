@@ -23,7 +23,7 @@ const createStyles = (theme: Theme) =>
     },
   });
 
-/** Row for a sheet that says whether the plan covers the user's bots. A press opens the plan's rules. */
+/** Row for a sheet that says whether the risk plan covers the user's bots. A press opens the plan's rules. */
 export function FSARiskPlanTouchRow() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -6,8 +6,8 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
 
 /**
- * Text key for a bot's type. While the bot itself isn't known, only `type` tells, which trailing orders share with
- * other smart trades.
+ * Text key for the name of a bot's type. As long as only `type` is known, not the bot itself, trailing orders get the
+ * name of all smart trades: they share that type.
  */
 export const botKindOf = (bot: BotOrder | undefined, type: string): MessageKey =>
   (bot ? nameOfBot(bot) : existingBotsOf(type)?.name) ?? 'place_unknown_bot';

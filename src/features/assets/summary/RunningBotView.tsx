@@ -34,8 +34,9 @@ const createStyles = (theme: Theme) =>
     small: { fontSize: 11, lineHeight: 16, color: theme.accentSub },
   });
 
-/** Points of the page's width around the columns, and the share of the rest that a column of figures has. */
+/** Points of the page's width around the columns. */
 const AROUND = 112;
+/** Share of the remaining width that a column of figures has. */
 const SHARE = 1.2 / 3.9;
 
 function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {

@@ -15,7 +15,9 @@ const get = <T>(authType: AuthType, ...path: string[]): Observable<T> =>
 const post = <T>(authType: AuthType, ...path: string[]): Observable<T> =>
   Network.post<T>({ url: at(...path), authType, needCommonParams: true });
 
-/** Funds that the exchange gives people for running bots, and the tasks by which they get them. */
+/**
+ * Requests about bonuses: funds that the exchange gives people for running bots, and the tasks by which they get them.
+ */
 export const BotBonusApi = {
   requestUserBotBonus: () => get<unknown>(Access),
   requestBotBonus: (id: string) => get<unknown>(Access, id),

@@ -1,6 +1,6 @@
 import { named } from '@/lib/common/named';
 
-/** A bonus that wasn't claimed yet, or not spent. */
+/** States of a bonus that hasn't been claimed yet, or hasn't been spent yet. */
 export const BotBonusStatus = named('un_collect', 'un_use');
 export type BotBonusStatus = (typeof BotBonusStatus)[keyof typeof BotBonusStatus];
 
@@ -57,7 +57,7 @@ export interface BonusTaskState {
   bonus?: { bonus_copywriting?: string; bonus_amount?: string | number };
   task?: { start_time: string | number; end_time: string | number };
   task_registered?: boolean;
-  /** This registration was the first one. */
+  /** The user has just registered for the task, and hadn't done so before. */
   first_registered_success?: boolean;
   /** The bonus can be claimed now. */
   sendable?: boolean;

@@ -17,7 +17,7 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** The name of a figure. */
+/** Title of a figure, with an optional small badge. */
 export const BadgeTitle = memo(function BadgeTitle({ title, badge, color, style }: Props) {
   const { accentSub } = useTheme();
   const tint = { color: color ?? accentSub };

@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   bot: BotOrder;
-  /** Whether the card stands on the page of the bot that this one copies. */
+  /** Whether the card shows a copy on the page of the copied bot. */
   amongCopies?: boolean;
 }
 

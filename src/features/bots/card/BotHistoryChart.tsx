@@ -31,12 +31,15 @@ const LINE = 96;
 const BESIDE_FIGURE = 1 / 7;
 /** Space above and below the line, in points. */
 const EDGE = 6;
-/** Least difference between the top and the bottom of the chart: a change of a thousandth is no mountain. */
+/**
+ * Least difference between the top and the bottom of the chart, so that a change of a thousandth doesn't look like a
+ * steep climb.
+ */
 const LEAST_SPAN = 0.002;
 const BARS = 24;
 /** Least number of bars that the chart has room for: the first bars of a new bot would otherwise be very wide. */
 const PLACES = 48;
-/** Fewest points for a line: through fewer, it is a wedge that tells nothing. */
+/** Fewest points for which the chart draws a line. With fewer, the line would be a mere wedge. */
 const LEAST_POINTS = 10;
 const READ_AGAIN = 60_000;
 /**
@@ -56,7 +59,8 @@ const createStyles = (theme: Theme) =>
     young: { justifyContent: 'center' },
     quiet: { marginHorizontal: 0 },
     note: { marginTop: 4, fontSize: 12, lineHeight: 17, color: theme.accentSub },
-    // The upper figure stands above the line, which mostly ends there.
+    // The upper figure stands above the line's area, since most lines end high up at the right, where the figure would
+    // cover them.
     axis: { position: 'absolute', top: -12, left: 0, right: 0, height: LINE + 12, justifyContent: 'space-between' },
     text: { fontSize: 9, lineHeight: 12, textAlign: 'right', color: theme.accentSub },
     atStart: { textAlign: 'left' },
@@ -131,8 +135,8 @@ interface Props extends Pick<ChartedBot, 'trx_24h' | 'trx_history' | 'totalCost'
 }
 
 /**
- * Whether the line is lower at its end than at its start: the lower figure, which would cover it there, then stands at
- * the start.
+ * Whether the line ends lower than it starts. The figure for the lowest value is then written at the start, since it
+ * would cover the line at the end.
  */
 function endsLower(points: readonly HistoryPoint[]): boolean {
   const count = Math.ceil(points.length * BESIDE_FIGURE);
@@ -171,7 +175,7 @@ export const BotHistoryChart = memo(function BotHistoryChart({ bot, figures, vis
     return history && historyPoints({ ...charted, totalProfit }, history, now());
   }, [history, isRunning, timestamp, closeTimestamp, trx_24h, trx_history, totalCost, percent]);
   const note = useMemo(() => leftOut(bot, $st), [bot, $st]);
-  // Place of the marked point. The last point moves with the bot, and its mark with it.
+  // Index of the marked point. The last point moves with the bot's profit, and its mark moves along.
   const [marked, mark] = useState<number>();
   if (!history || !points) {
     return (

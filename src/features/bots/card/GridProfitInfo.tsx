@@ -12,7 +12,10 @@ import type { ProfitTexts } from '../hooks/useProfitTexts';
 import { botIds } from '../testIds';
 import { OrderCardItem } from './OrderCardItem';
 
-/** In narrower windows the headings have no room for the coin, which stands above, beside the investment. */
+/**
+ * Least window width in points for headings that name the coin. In narrower windows, the coin is only named above,
+ * beside the investment.
+ */
 const WIDTH_FOR_COINS = 380;
 
 const styles = StyleSheet.create({
@@ -27,7 +30,7 @@ interface Props {
   /** Title of the profit that the bot has earned by trading. */
   profitTitle?: MessageKey;
   yearlyTitle?: MessageKey;
-  /** Explains what the bot's coins have won or lost; the same function at every draw. */
+  /** Explains what the bot's coins have won or lost. Has to be the same function at every draw. */
   onUnrealized?: () => void;
 }
 
@@ -39,7 +42,7 @@ interface YearlyProps {
 }
 
 /**
- * The yearly return of a bot. Only the clock updates it, as often as prices would. Only the first price shows at once.
+ * Yearly return of a bot. The clock redraws it often enough, so new prices don't; only the first price shows at once.
  */
 export function YearlyReturn({ bot, figures, name, isActive }: YearlyProps) {
   useTicking(figures, (texts) => texts?.[name] === undefined);

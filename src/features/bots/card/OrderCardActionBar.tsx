@@ -31,7 +31,10 @@ const createStyles = (theme: Theme) =>
     stop: { color: theme.primary },
   });
 
-/** Hands the focus on when a card goes with the button that was pressed, as when its bot has stopped. */
+/**
+ * Moves the focus on when the card disappears together with the button that was pressed, for example because its bot
+ * has stopped.
+ */
 function useParting() {
   const button = useRef<ViewInstance>(null);
   useLayoutEffect(() => {

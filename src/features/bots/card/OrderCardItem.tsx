@@ -20,7 +20,7 @@ const WIDEST = 480;
 const DIGIT_WIDTH = 0.58;
 const FIGURE = /^[-+]?[\d.,]+$/;
 
-/** A long figure is written smaller: with its end cut off it would be another one. */
+/** A long figure is written smaller: with its end cut off, it would read as another figure. */
 const fitting = (value: ReactNode, width: number) =>
   typeof value === 'string' &&
   FIGURE.test(value) && {
@@ -110,7 +110,7 @@ export const OrderCardPriceItem = memo(function OrderCardPriceItem({ onGotoKline
       disabled={!onGotoKline}
       onPress={onGotoKline}
     >
-      {/* The prices of the cheapest coins need the whole line below. */}
+      {/* The icon stands beside the title: the line below is needed whole for the prices of the cheapest coins. */}
       <View style={styles.row}>
         <BadgeTitle title={props.title} badge={props.badge} style={isNarrow && styles.narrowTitle} />
         <Icon name="candles" size={14} color={String(styles.ended.color)} />

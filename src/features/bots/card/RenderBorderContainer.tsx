@@ -13,8 +13,8 @@ const HEIGHT = 64;
 /** The panel's left edge leans by half its height. */
 const LEAN = '-26.57deg';
 /**
- * Room for each figure, in characters of the text's own size for each point of the window's width. A digit is little
- * more than half as wide as high.
+ * Largest product of a figure's font size and its number of characters, as a part of the window's width. Both parts add
+ * up to more than 1, since a digit is little more than half as wide as high.
  */
 const ROOM = { left: 0.61, right: 0.77 };
 const WIDEST = 390;

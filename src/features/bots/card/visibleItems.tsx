@@ -11,7 +11,7 @@ const VisibleItemsContext = createContext(new BehaviorSubject<Ids | undefined>(u
 
 export const VisibleItemsProvider = VisibleItemsContext.Provider;
 
-/** Lets a list tell which rows are on screen without being drawn again: only the rows that come and go are. */
+/** Lets a list tell which rows are on screen. A change redraws only the rows that come and go, not the list. */
 export function useVisibleItems<T extends { id: string }>() {
   const [state] = useState(() => {
     const ids = new BehaviorSubject<Ids | undefined>(undefined);

@@ -29,7 +29,7 @@ interface Props {
   testID?: string;
 }
 
-/** Folds the advanced settings of a form out and in. */
+/** Row that shows or hides the advanced settings of a form. */
 export function AdvancedSettingRow({ localStorageKey, isAdvanced, onIsAdvancedChanged, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -39,7 +39,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Entries of the catalogue under their title. */
+/** Group of entries in the catalogue of new bots, with its title. */
 export function BotOptionGroup({ title, showRiskDisclaimer = false, children }: Props) {
   const styles = useStyle(createStyles);
   return (

@@ -2,7 +2,7 @@ import type { BotLine } from '../BotKind';
 import { BotOptionRow } from './BotOptionRow';
 import { useOpenLine } from './useOpenLine';
 
-/** A bot of the catalogue. */
+/** Entry in the catalogue of new bots. */
 export const BotOptionItem = ({ name, line }: { name: string; line: BotLine }) => (
   <BotOptionRow name={name} line={line} onPress={useOpenLine(line)} />
 );

@@ -9,7 +9,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** Look of an entry in the catalogue. */
+/** Look of an entry in the catalogue of new bots. */
 export function BotOptionRow({ name, line, onPress }: Props) {
   const $st = useStr();
   return (

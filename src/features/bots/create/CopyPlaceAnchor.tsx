@@ -12,7 +12,7 @@ import type { FollowedEnd } from './botEvents';
 import { pairToFollow } from './followed';
 
 /**
- * Shows the user's bots of the same type after a copied bot has stopped, and asks whether the user's similar one should
+ * Shows the user's bots of the same type after a copied bot has stopped, and asks whether the user's similar bot should
  * stop too.
  */
 export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Desk): Promise<void> {

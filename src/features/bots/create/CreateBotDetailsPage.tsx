@@ -30,7 +30,7 @@ export default function CreateBotDetailsPage() {
   }, [page]);
   if (params?.type === TradeOrderEvent.closeOrder) return <CopyPlaceAnchor value={params.value} />;
   if (!form && order) {
-    // Users still have bots of types that nobody can start anymore.
+    // The order to copy can be of a type that nobody can start anymore.
     return (
       <FormPage header={<NavigationHeader title={$st('create_new_bot')} />}>
         <BotUnAvailablePage desc={$st('create_bot_type_missing')} />

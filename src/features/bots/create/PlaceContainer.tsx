@@ -51,7 +51,7 @@ interface Props {
   followOrder?: FollowOrder;
 }
 
-/** Gives a form what it needs to create its bot, and leads to the list of bots afterwards. */
+/** Gives a form what it needs to create its bot, and opens the list of bots afterwards. */
 export default function PlaceContainer({ page, form: { Form }, symbol, options, followOrder }: Props) {
   const $st = useStr();
   const { userId, apiKey, passLCExam: passedQuiz } = useAccountInfo();
@@ -65,7 +65,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
     async (request: CreateOrderRequest): Promise<boolean> => {
       const leveraged = leveragedOrderOf(request);
       if (leveraged) {
-        // Makes way for the questions of the check, which must stand in front.
+        // Hides the progress sign, which would cover the questions of the check.
         ProgressHud.dismiss();
         if (!(await checkLeveragedOrder({ ...leveraged, passedQuiz, $st }))) return false;
         ProgressHud.show();

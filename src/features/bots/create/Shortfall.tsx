@@ -35,7 +35,7 @@ const createStyles = (theme: Theme) =>
     text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: theme.primary },
   });
 
-/** Leads users who have too little of a coin to the ways to get more. */
+/** Offers the ways to get more of a coin to users who have too little of it. */
 export function GetMoreCoins({ coin, amount }: Shortfall) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

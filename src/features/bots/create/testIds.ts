@@ -1,7 +1,7 @@
 export const createBotIds = {
-  /** An entry of the catalogue, by its name. */
+  /** Entry in the catalogue of new bots, by its name. */
   line: (name: string) => `create-bot-line-${name}`,
-  /** Shows all groups of the catalogue at once. */
+  /** Shows all groups of the catalogue of new bots at once. */
   menu: 'create-bot-menu',
   pair: 'create-bot-pair',
   price: 'create-bot-price',

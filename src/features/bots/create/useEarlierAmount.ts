@@ -6,7 +6,10 @@ import { amountText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 
-/** The investment that a form begins with. Only bots that move here with their owner's account hand on their own. */
+/**
+ * Investment that a form begins with. It is copied only from a bot that the user opens again after their account has
+ * moved.
+ */
 export function firstAmount(copyType: FollowOrder['copyType'], investment: number | undefined): AmountInput {
   if (copyType !== OrderFollowType.migrate_reopen || !investment) return NO_AMOUNT;
   const text = new SafeDecimal(investment).toString();

@@ -4,8 +4,8 @@ import { getSymbolData, useExchangeSymbolData } from '@/core/market/symbolHooks'
 import type { PairName, SymbolRecord } from '@/lib/quotation/symbolRecord';
 
 /**
- * The pair that a form trades: the one that is chosen in the app. A form that was opened for another pair has none
- * until the app has changed to it: nobody must invest in the wrong pair unseen.
+ * Pair that a form trades: the one that is chosen in the app. A form that was opened for another pair has none until
+ * the app has changed to that pair, so that nobody invests in the wrong pair without noticing.
  */
 export function usePairOfForm(asked: PairName | undefined): SymbolRecord | 'loading' | 'missing' {
   const selected = useSelectExchangeSymbol();

@@ -108,7 +108,7 @@ export default function BotDetailPage() {
   const { orderId = qv_order_id, orderType = qv_order_type } = params;
   if (!orderId || !isBotType(orderType)) return <NoSuchBot />;
   if (!existingBotsOf(orderType)) return <ComingSoon />;
-  // The key makes the page begin anew. A link that opens over this page only changes its parameters, and whose bot this
-  // was says nothing of the next one.
+  // The key makes the page begin anew for each bot. A link that opens over this page only changes its parameters, and
+  // the next bot may belong to somebody else.
   return <PageOfBot key={orderId} {...params} orderId={orderId} orderType={orderType} />;
 }

@@ -19,7 +19,7 @@ export interface BotTab {
   component: ComponentType;
 }
 
-/** Makes the tabs of one kind of bot, whose test ids say their names. */
+/** Returns a function that makes the tabs for one kind of bot. `testIdOf` gives each tab's test id from its name. */
 export const botTabOf =
   (testIdOf: (name: string) => string) =>
   (name: string, title: MessageKey, component: ComponentType): BotTab => ({

@@ -55,7 +55,8 @@ export function TradeCard({ order, pair, opensWith }: Props) {
   const dates = useDateFormatter();
   const width = usePageWidth();
   const { side, avgDealPrice, feeInQuote, feeCoin, filled_value } = order.exchangeCustomOrder;
-  // A record that stands for coins from a bot's start names no fee: that was paid for all of them together.
+  // Some records stand for coins from a bot's start. They name no fee, since one fee was paid for all these coins
+  // together.
   const isFeeTold = order.tag !== PairedInfoTag.VIRTUAL_OPEN && (feeCoin !== '' || feeInQuote !== 0);
   const isBuy = side === 'buy';
   const cells = [

@@ -5,8 +5,8 @@ import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import type { MessageKey } from '@/locales/en';
 
 /**
- * The name of a total that counts what has left the bot. Money that was taken out of a bot in a loss takes a part of
- * the loss along.
+ * Title of a total that includes what has left the bot: profit that was taken out or, if money was taken out while the
+ * bot was at a loss, a part of that loss.
  */
 export const titleWithTaken = ({ totalProfit = 0, totalWithTaken = totalProfit }: ProfitFigures): MessageKey =>
   totalWithTaken < totalProfit ? 'bot_total_with_loss' : 'bot_total_with_taken';

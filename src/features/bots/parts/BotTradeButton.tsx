@@ -38,15 +38,15 @@ interface Props {
   onLongPress?: () => void;
   base?: string;
   quote?: string;
-  /** "default" is the wide one. */
+  /** "default" is the wide button, any other value the small one. */
   size?: string;
   /** Text in place of the usual one, which names the pair. */
   title?: string;
-  /** Style of the place around the button. The wide button takes its height. */
+  /** Style of the place around the button. The wide button is as high as this place. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Floats over a page and invites to a new bot for a pair. */
+/** Button that floats over a page and suggests a new bot for a pair. */
 export function BotTradeButton({ size = 'default', title, base, quote, style, onPress, onLongPress }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

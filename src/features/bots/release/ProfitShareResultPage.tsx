@@ -63,7 +63,7 @@ const createStyles = (theme: Theme) =>
     coin: { fontSize: 15 },
   });
 
-/** Progress from 0 to 1, which starts again at each new subject. */
+/** Progress of an animation from 0 to 1. The animation starts again whenever `subject` changes. */
 function useCountUp(subject: string): number {
   const [state, setState] = useState({ subject, progress: 0 });
   useEffect(() => {

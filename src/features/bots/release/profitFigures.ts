@@ -30,7 +30,8 @@ export const sharedAtEnd = (bot: BotOrder): SafeDecimal =>
 
 /**
  * Profit that can be taken out of bots of one quote coin now, and profit that was taken out before. `offers` is the
- * exchange's own answer for each bot, if known. It counts first: part of a bot's profit can be at work in its orders.
+ * exchange's own answer for each bot, if known. It is preferred to the app's own figure, since part of a bot's profit
+ * can be at work in its orders.
  */
 export function profitFigures(bots: readonly BotOrder[], offers: readonly ReleasableProfit[] = []) {
   const offerOf = ({ id }: BotOrder) => offers.find(({ orderId }) => orderId === id)?.maxAmount;

@@ -68,7 +68,10 @@ interface ReleaseOptions {
   order?: BotOrder;
   /** Bots that give out the profit, as far as they are known: a copy gives a part of it to somebody else. */
   bots?: readonly BotOrder[];
-  /** Called when some profit is or may be still in the bots: the sheet that stays open reads again what is true. */
+  /**
+   * Called when some profit is or may be still in the bots: the sheet stays open then, and has to read the amounts
+   * again.
+   */
   onUnfinished?: () => void;
 }
 

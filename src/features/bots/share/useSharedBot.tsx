@@ -4,7 +4,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { BotPageShareView } from '../lazyScreens';
 
-/** Shows the bot behind the link that has led here, once. */
+/** Shows the bot that a link has named, once. */
 export function useSharedBot(): void {
   const navigation = useNavigation();
   const sheet = useAppSheet();

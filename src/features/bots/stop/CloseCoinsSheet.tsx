@@ -21,7 +21,10 @@ interface Props {
   into: { coin: string; value: SafeDecimal | undefined };
   /** Coins that the bot holds. */
   held: readonly { coin: string; value: number | SafeDecimal | undefined }[];
-  /** The choice at first. Until it is known none is made: a choice must not change under the finger. */
+  /**
+   * Choice that is made for the user at first. Undefined until it is known: a choice must not change under the user's
+   * finger.
+   */
   suggested: boolean | undefined;
   onConfirm: (converts: boolean) => void;
 }

@@ -7,8 +7,8 @@ import type { Desk } from '../BotKind';
 import { sendChange } from '../operations/sendChange';
 
 /**
- * Text for a bot that couldn't be stopped. A copy is closed through a service of its own, which can keep the request
- * from being made.
+ * Text for a bot that couldn't be stopped. Copies are stopped through the copy service, which may fail to prepare the
+ * request.
  */
 function closeErrorText(failure: unknown, $st: TextLookup): string {
   const { code } = ErrorGenerate.formatterError(failure);

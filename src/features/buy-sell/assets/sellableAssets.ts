@@ -35,8 +35,8 @@ type SpotBalance = Pick<
 const FIRST_COINS = ['BTC', 'ETH', 'USDT'];
 
 /**
- * Coins with the user's balance of each, the most valuable first. Without `showAll`, only coins that the user has, and
- * the usual ones come first.
+ * Coins with the user's balance of each, the most valuable first. Without `showAll`, coins without a balance are left
+ * out, and the coins that most users look for come first.
  */
 export function sellableAssets(
   coins: readonly NamedCoin[],

@@ -39,7 +39,7 @@ export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[
   const { data: states = {}, data } = useChannelStatus();
   const { isV1 } = useUserVersion();
   const isBankOpen = states['STRIPE-ACH']?.deposit === 'OPEN';
-  // Some users could pay from their bank before all others.
+  // Some users may pay from their bank before this way is open to all.
   const { state: isAdmitted, loading } = useWhiteList(data && !isBankOpen ? 'Stripe-ACH' : undefined);
   const isOpen = (method: DWPayMethod) => getPayMethodStatus(method, states, 'deposit') === 'OPEN';
   const open = {

@@ -31,7 +31,8 @@ export type Quotation = ReadBy<typeof readQuotation>;
 const SOME_DOLLARS = '100';
 
 /**
- * Deal for which the sellers are asked. While nothing is typed, it is one over 100 dollars, which users can imagine.
+ * Deal for which the sellers are asked. While nothing is typed, it is a deal over 100 dollars, an amount that users can
+ * imagine.
  */
 export function comparedDeal(form: ComparedDeal): ComparedDeal {
   if (new SafeDecimal(form.amount).gt(0)) return form;
@@ -48,7 +49,7 @@ export function requestQuotations(deal: ComparedDeal): Observable<Quotation[]> {
     repeatable: true,
   }).pipe(
     map(expecting(listOf(readQuotation))),
-    // A failure doesn't end the questions: the next one may be answered again.
+    // The prices are asked for again and again. A failure must not end that: the next request may be answered.
     catchError(() => EMPTY),
   );
 }
@@ -66,7 +67,7 @@ export interface Seller {
   behind?: number;
 }
 
-/** Figures that the app itself shows for the deal. The comparison must not show others. */
+/** Figures that the app itself shows for the deal. The comparison has to show the same ones. */
 export interface OwnFigures {
   price?: DecimalInput;
   total?: DecimalInput;

@@ -59,7 +59,7 @@ interface Props {
   /** Called with the typed amount. Absent if the amount is only shown. */
   onChangeText?: (amount: string) => void;
   decimals?: number;
-  /** Balance of the coin, which shows if this is set, even while the amount isn't known. */
+  /** Balance of the coin. If this is set, the card shows the balance, even while its amount isn't known. */
   balance?: { available: string | undefined };
   /** Largest amount that the user can give. */
   most?: string;

@@ -12,7 +12,7 @@ import { namedCoin } from '../assets/coinNames';
 import { sellableAssets } from '../assets/sellableAssets';
 
 /**
- * The one among some coins that is worth most in the user's balance. Undefined while that isn't known, or without
+ * Coin among `coins` of which the user's balance is worth most. Undefined while the balances aren't known, or without
  * `coins`.
  */
 function useDearestCoin(coins: readonly SwapCoin[] | undefined): string | undefined {
@@ -34,7 +34,7 @@ export function useSwapForm({ from: initialFrom, to: initialTo }: SwapPair) {
    */
   const [wanted, setWanted] = useState(initialTo);
   if (asked !== taken) {
-    // Coins that a visit names are taken once. What the user chooses afterwards stays.
+    // The coins that the page was opened with are taken over once. What the user chooses afterwards stays.
     take(asked);
     if (asked.from || asked.to) {
       actions.updateSwap({ from: asked.from ?? undefined, to: asked.to ?? undefined });

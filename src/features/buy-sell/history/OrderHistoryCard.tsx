@@ -34,8 +34,8 @@ const createStyles = (theme: Theme) =>
   });
 
 /**
- * How the states of an order look. All other states count as pending: payments from linked bank accounts have some for
- * orders that the bank has.
+ * Look of an order's states. All other states count as pending, such as those of payments from linked bank accounts
+ * while the bank has the order.
  */
 const STATES: Partial<Record<string, { icon: IconName; text: MessageKey; color: 'increase' | 'errorText' }>> = {
   success: { icon: 'success', text: 'convert_history_done', color: 'increase' },

@@ -90,8 +90,8 @@ export function BaseView() {
   return (
     <Tab.Navigator
       backBehavior="none"
-      // In browsers "auto" takes the focus from the field whenever the page's width changes, and the keyboard goes by
-      // itself.
+      // In browsers, "auto" would take the focus from the field whenever the page's width changes. Nor is it needed
+      // there, since the keyboard closes by itself.
       keyboardDismissMode={Platform.OS === 'web' ? 'on-drag' : 'auto'}
       tabBar={(props) => <Head {...props} />}
       screenLayout={(page) => <TopTabPage {...page} />}

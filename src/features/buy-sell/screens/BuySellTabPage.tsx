@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
 const { NULL, BASE, PRO } = EBuySellView;
 const KEY = LocalStorageKey.SWAP_PAGE_SWATCH_SELECTED_CACHE;
 
-/** View that the latest visit has asked for, until the user changes it. The next visit begins with it again. */
+/** View that the latest visit has asked for, until the user changes it. Each further visit can ask for a view again. */
 function useView(): [view: EBuySellView, change: (view: EBuySellView) => void] {
   const { viewType, routeId } = useRouteParams<'BUY_SELL'>();
   const [visit, setVisit] = useState<number>();

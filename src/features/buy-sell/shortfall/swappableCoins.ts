@@ -4,7 +4,7 @@ import type { BalanceCurrencyRow } from '@/lib/balances/BalanceHelper';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 
-/** Coins that are worth less than this, in dollars, aren't offered: they aren't worth the way. */
+/** Coins that are worth less than this, in dollars, aren't offered: changing so little doesn't help the user. */
 const SMALL = 10;
 
 export interface SwappableCoin {

@@ -231,7 +231,7 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
   );
 }
 
-/** Page that changes many balances into USDT at once, each to its last digit. */
+/** Page that changes many balances into USDT at once, each of them as a whole. */
 export default function AssetSwapPage() {
   const styles = useStyle(createStyles);
   const theme = useTheme();

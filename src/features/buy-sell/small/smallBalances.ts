@@ -65,8 +65,8 @@ export interface SwapRecord {
 const TOGETHER = 60_000;
 
 /**
- * Groups coins that were changed together. Those within a minute before the coin that opened a record belong to it; the
- * newest come first.
+ * Groups coins that were changed together, the newest first. A record has all coins that were changed within a minute
+ * before its newest one.
  */
 export function groupRecords(coins: readonly SwapRecordCoin[]): SwapRecord[] {
   const records: { timestamp: number; coins: SwapRecordCoin[] }[] = [];

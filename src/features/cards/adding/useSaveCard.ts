@@ -17,8 +17,8 @@ import { openCardCheck } from '../verification';
 import { firstStateOf } from './followNewCard';
 
 /**
- * Goes back to the page with the cards, which shows the new one. It lies below the form, unless the user came from
- * elsewhere.
+ * Goes back to the page with the cards, which shows the new one. The page with the cards lies below the form, unless
+ * the user came from elsewhere.
  */
 function backToCards(cardId?: string): void {
   const isAtForm = navigationRef.getCurrentRoute()?.name === MainRouterName.CreateDebitAccountForm;
@@ -26,7 +26,7 @@ function backToCards(cardId?: string): void {
   navigationRef.dispatch(StackActions.popTo(MainRouterName.AddCashDebitCard, { cardId }, { merge: true }));
 }
 
-/** Processors put their answer as a record behind other words: this finds the message in it. */
+/** Finds the processor's message in an error text, which can end with the processor's answer as JSON. */
 function innerMessage(message: string): string {
   if (!message.endsWith('}')) return message;
   try {

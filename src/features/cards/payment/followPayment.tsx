@@ -81,8 +81,8 @@ export function followPayment(started: StartedPayment): Promise<void> {
     layer.destroy();
     endWaiting();
   };
-  // The payment counts as told only once the app is in front: closed behind the bank's page, it has shown nobody the
-  // end.
+  // The payment counts as told only once the app is in front. If the app is closed while the bank's page covers it, the
+  // user hasn't read how the payment ended.
   const forget = () => void whenInFront().then(() => notePayment(payment, { isTold: true }));
   const leave = () => {
     hide();

@@ -21,7 +21,9 @@ import { type Notice, tellPayment } from './tellPayment';
 const ARRIVES_WITHIN = MINUTE;
 const LOOK_EVERY = 3000;
 
-/** Id of the payment that an order without an answer has become, among a user's deposits by card. */
+/**
+ * Finds the payment that an order without an answer has become, among a user's deposits by card, and returns its id.
+ */
 export function chargeOf(
   payment: CardPayment,
   payments: readonly CardPayment[],
@@ -61,7 +63,8 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
   const isEnd = (progress: ChargeProgress): progress is ChargeEnd => 'charge' in progress;
   let isGreeted = !isFound;
   const greet = (progress: ChargeProgress) => {
-    // Only told while the app is in front: when the user comes back later, the payment could have ended.
+    // The user hears that the payment continues only while the app is in front: by the time they come back to the app,
+    // the payment could have ended.
     if (isGreeted || isEnd(progress) || !progress.isAnswered || !PageFocusManager.instance.getPageFocusValue()) return;
     isGreeted = true;
     void tellPayment($st('card_hidden'));

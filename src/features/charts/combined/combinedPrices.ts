@@ -7,7 +7,7 @@ export const COUNTED_IN = 'USDT';
 
 const DIGITS = 4;
 
-/** Decimals for the price of one coin in another. A very low price has as many as four digits need. */
+/** Decimals for the price of one coin in another. A very low price gets so many that four digits show. */
 export function combinedPlaces(price: number): number {
   if (price > 100) return 2;
   if (price > 0.01) return 4;

@@ -65,8 +65,8 @@ interface StochPoint {
 }
 
 /**
- * Place of the relative strength index within its own range of late. The chart's library has all other indicators built
- * in.
+ * Position of the relative strength index within its own recent range. The chart's library has all other indicators
+ * built in.
  */
 export const stochRsi: IndicatorTemplate<StochPoint, number> = {
   name: STOCH_RSI,

@@ -53,7 +53,7 @@ function Side({ area: { line, surface }, color }: { area: Area; color: string })
   );
 }
 
-/** Chart of the amounts on offer on both sides of the price. They add up with the distance from it. */
+/** Chart of the amounts on offer on both sides of the price, added up from the best price outwards. */
 export function DepthLineChart({ depth, decimals }: { depth: Depth; decimals: number }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -49,7 +49,7 @@ const createStyles = (theme: Theme) =>
     date: { fontSize: 11, lineHeight: 14, color: theme.accentSub },
   });
 
-/** The prices that lead to a product's last day, read again each minute. */
+/** Prices for the chart of a product or an investment, read again each minute. */
 function useDualPolyline(base: string, quote: string, end: number, start?: number) {
   const window = useMemo(() => getDualPolyLineWindow(end, start), [end, start]);
   const line = useLive(['dual line', base, quote, window], (reloads) =>
@@ -130,7 +130,8 @@ export function DualPriceChart({ of, amount, since, settledPrice, isTrial = fals
           const drawn = layOutLine({ data, strike, window, latest, settledPrice, width, height: HEIGHT });
           const isAbove = isAboveStrike({ data, strike, latest, settledPrice });
           const color = colorOf(isAbove ? of.currency : base);
-          // Each label stands away from the other line.
+          // Whether the price is above the strike. The label of each line stands on the side that faces away from the
+          // other line.
           const isHigh = drawn !== undefined && drawn.last.y < drawn.strike;
           const level = Math.min(HEIGHT - 48, Math.max(48, drawn?.strike ?? HEIGHT / 2));
           return (

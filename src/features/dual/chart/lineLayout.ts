@@ -24,7 +24,7 @@ const SPARE = 0.05;
 
 const settled = (price: string | undefined): number | undefined => (price ? Number(price) || undefined : undefined);
 
-/** Whether the price that counts has reached the strike. A price equal to the strike has. */
+/** Whether the price that counts has reached the strike. A price equal to the strike has reached it. */
 export function isAboveStrike({ data, strike, latest, settledPrice }: Omit<Line, 'window' | 'width' | 'height'>) {
   const price = settled(settledPrice) ?? latest?.y ?? data.at(-1)?.y;
   return price === undefined ? undefined : new SafeDecimal(price).gte(strike);

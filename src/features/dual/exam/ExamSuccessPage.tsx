@@ -4,7 +4,10 @@ import { FormPage } from '@/ui/layout/FormPage';
 import { ResultView } from '@/ui/layout/ResultView';
 import { dualPlanIds } from '../testIds';
 
-/** Leads back to the page that asked for the exam. That page reads the user's permission again. */
+/**
+ * Page for a passed exam, with a way back to the page that asked for the exam. That page then reads the user's
+ * permission again.
+ */
 export default function ExamSuccessPage() {
   const $st = useStr();
   const goBack = useGoBack();

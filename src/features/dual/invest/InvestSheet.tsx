@@ -98,7 +98,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
     return true;
   };
   const confirm = (investment: string) => {
-    // Terms that the user has seen and left are no news.
+    // If the user closes the question and opens it again, the terms that they have seen no longer count as changed.
     setOffer((seen) => ({ ...seen, hasMoved: false }));
     void confirmMoney(
       ({ product, hasMoved }: Offer) => ({
@@ -138,7 +138,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
 
 const TOO_MUCH = { balance: 'dual_most_balance', product: 'dual_most_product', left: 'dual_most_left' } as const;
 
-/** Asks for the amount, and shows what comes back in either case. */
+/** Asks for the amount, and shows what comes back above and below the strike. */
 function InvestSheet(props: Props) {
   const styles = useStyle(createStyles);
   const { offer, confirm, change } = useConfirm(props);

@@ -49,7 +49,10 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: theme.accent },
   });
 
-/** Profits of the last `days`. Each period is read by itself, so that no other one's figures show under its name. */
+/**
+ * Profits of the last `days`. Each period is read by itself, so that the figures of one period never show under the
+ * name of another.
+ */
 const useStructuredHistoryProfit = (days: SupportProfitDay): LiveData<WireDualProfitLine> =>
   useOwnLive(['profit line', days], (reloads) =>
     followByReading({ name: 'profit_line', read: () => DCMV2.queryProfitLine(days), reloads }),
@@ -74,7 +77,7 @@ export function StructuredProfitCurveCard({ coins }: Props) {
     () => (line.data?.[chosen] ?? []).map((point) => ({ ...point, pnl: Number(point.amount) })),
     [line.data, chosen],
   );
-  // The points may have been read again meanwhile.
+  // The points may have been read again since the touch, so the touched one is looked up by its time.
   const selected = touched && points.find(({ timestamp }) => timestamp === touched.timestamp);
   const sum = line.data && points.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
   const gain = amountText(selected?.amount ?? sum, chosen, { sign: true });

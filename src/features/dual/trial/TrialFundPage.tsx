@@ -61,7 +61,8 @@ const createStyles = (theme: Theme) =>
   });
 
 /**
- * Texts that say why the user can't have the trial fund. A user who isn't verified is led to the verification instead.
+ * Texts that say why the user can't have the trial fund. A user who isn't verified is asked to verify their identity
+ * instead.
  */
 const REASONS: Partial<Record<DCMActivityDisableCode, MessageKey>> = {
   [database_error]: 'service_failed',
@@ -95,7 +96,8 @@ function useClaim(activity: WireDualActivity): () => void {
         [370],
       );
     } else if (disable_code === key_disable) {
-      // The service may know more than the app. Without the toast the user would then be told nothing.
+      // The service may know of an obstacle that the app's own check doesn't find. Without the toast, the user would
+      // then be told nothing.
       ProgressHud.during(CreateOrderPrepare())
         .pipe(filter(Boolean))
         .subscribe(() => toast($st('dcfm_trial_fund_need_kyc')));
@@ -111,7 +113,7 @@ function TrialFund({ activity }: { activity: WireDualActivity }) {
   const claim = useClaim(activity);
   const { disable_code, extra, invest_amount, quote } = activity;
   const amount = amountText(invest_amount, quote);
-  // A user who has invested their own money before has no trial, and never had one.
+  // Whether the user has invested their own money before. Such users get no trial, and have no history of one.
   const isTooLate =
     disable_code === already_use && extra.disable_detail === DCMActivityDisableDetails.DualAlreadyHasOrderMsg;
   const steps = [

@@ -42,7 +42,7 @@ function useIncomes(bot: ArbitrageBot, display: ProfitDisplayType): ListSource<I
   const news = useNewsOfBot(id);
   const pages = useTokenPages({ read, idOf, news });
   const rows = useFSAIncomeDataSource(bot, pages.list, display);
-  // If the list couldn't be read, the next funding fee must not stand there alone.
+  // If the list couldn't be read, the next funding fee must not be its only row.
   return { ...pages, list: pages.isError && pages.list.length === 0 ? NONE : rows };
 }
 

@@ -28,7 +28,7 @@ const createStyles = (theme: Theme) =>
     value: { fontSize: 12, lineHeight: 17, fontWeight: '500' },
   });
 
-/** Time until a payment. A component of its own, so that each second draws nothing else. */
+/** Time until a payment. A component of its own, so that the countdown redraws this text only. */
 function TimeLeft({ until }: { until: number }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
