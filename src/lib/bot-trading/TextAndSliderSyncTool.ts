@@ -10,7 +10,10 @@ export interface AmountInput {
   text: string;
   /** Position of the slider, from 0 to 1. */
   slider: number;
-  /** Amount of an earlier bot, until the user enters one. The field shows as much of it as there is now. */
+  /**
+   * Investment of an earlier bot that the new bot takes over, until the user enters an amount. The field shows as much
+   * of that investment as the balance pays.
+   */
   earlier?: string;
 }
 
@@ -38,7 +41,7 @@ interface Funds {
   /** Price of the base coin; only a buy needs it. */
   price?: DecimalInput;
   decimals: number | undefined;
-  /** Sum that the slider of a sale divides, where that isn't the balance. */
+  /** Sum that the slider of a sale takes its part from, where that isn't the balance. */
   reference?: DecimalInput;
 }
 

@@ -55,13 +55,16 @@ export const getOrderGroupSymbol = ({ exchangeGroupOrder: group, exchange = '' }
 
 const YEAR_DAYS = 365;
 
-/** Result of a bot after a year at the same pace. Losses are compounded, down to everything that the bot was given. */
+/**
+ * Result of a bot after a year at the same pace. Losses are compounded, but never exceed everything that the bot was
+ * given.
+ */
 function yearlyProfit({ totalProfit, start_time, quote_type_investment, dynamic_margin = 0 }: SubOrder): SafeDecimal {
   const days = (now() - start_time) / DAY || 1;
   if (totalProfit >= 0) return SafeDecimal.mul(totalProfit, YEAR_DAYS).div(days);
   const invested = quote_type_investment || 1;
   const ratio = totalProfit / invested;
-  // A loss of more than everything has no compound rate: it grows as a gain would, but downwards.
+  // A loss of more than the investment has no compound rate: it grows as a gain would, but downwards.
   const growth = ratio < -1 ? -((1 - ratio) ** (YEAR_DAYS / days)) - 1 : (1 + ratio) ** (YEAR_DAYS / days) - 1;
   const all = new SafeDecimal(quote_type_investment).add(dynamic_margin);
   return new SafeDecimal(growth).lte(all.div(invested).mul(-1))

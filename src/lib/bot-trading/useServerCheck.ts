@@ -32,7 +32,10 @@ export interface ServerCheck<P extends object, C> {
   /** Second price that the exchange's answer depends on, such as that of the quote coin in USDT. */
   rate?: string;
   ask: (params: P, price: string) => Observable<C>;
-  /** The input without its amount. Where the amount itself is refused, this question still brings its limits. */
+  /**
+   * Input without its amount, for a second question after a failed one: where the exchange refuses the amount, the
+   * answer still tells its limits.
+   */
   withoutAmount?: (params: P) => P;
   /** Whether the question is asked again as the price moves. */
   refreshes?: (check: C, params: P) => boolean;

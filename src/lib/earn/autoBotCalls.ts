@@ -3,10 +3,7 @@ import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { TrueDCAutoStrategyState, type WireAutoStrategy, type WireCopiedStrategies } from './wireAutoStrategy';
 
-/**
- * Reads something about strategies that have been copied or carried out; changes nothing. Visitors may also ask, for
- * strategies that others share.
- */
+/** Reads data about the rounds or the copies of a strategy. Visitors may also ask, for strategies that others share. */
 const read = <T>(path: string, query: object): Observable<T> =>
   defer(() => getTradeDependencyInstance().getUserId()).pipe(
     take(1),

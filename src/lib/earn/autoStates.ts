@@ -14,7 +14,7 @@ import { DCAutoSubOrderType, OrderReinvestState } from './wireDualAuto';
 const { init, closed, waitRelease } = TrueDCAutoStrategyState;
 const SOON = 5 * SECOND;
 const LATER = 180 * SECOND;
-/** Time within which a first investment counts as bought together with its strategy. */
+/** Time after the start of a strategy within which an investment counts as the strategy's first one. */
 const FIRST_WITHIN = 10 * SECOND;
 
 const isPending = ({ prepare_state = DCAutoPrepareState.none }: WireAutoStrategy): boolean =>
@@ -63,8 +63,7 @@ export function refreshPeriod(strategy: WireAutoStrategy): number | undefined {
 }
 
 /**
- * Whether a strategy must be read again, for a clock that ticks each second. A new state alone is no reason to read at
- * once.
+ * Whether it is time to read a strategy again, to be asked each second. A new state alone is no reason to read at once.
  */
 export const isRefreshDue = (strategy: WireAutoStrategy, readAt: number, moment = now()): boolean =>
   moment - readAt > (refreshPeriod(strategy) ?? Number.POSITIVE_INFINITY) - SECOND;

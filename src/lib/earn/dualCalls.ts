@@ -23,7 +23,7 @@ import {
 
 const read = <T>(path: keyof typeof DUAL_PATHS, query?: object, host = hosts().FM_HOST): Observable<T> =>
   ObservableUtils.getWithAccessAndSpotAuth<T>(host + DUAL_PATHS[path], undefined, query);
-/** Sends a change, once: after a lost answer the list of investments tells what is true. */
+/** Sends a change, once: after a lost answer the list of investments tells whether the change was made. */
 const change = <T>(path: keyof typeof DUAL_PATHS, body: object): Observable<T> =>
   ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_PATHS[path], undefined, body).pipe(
     tellLostOutcome(),
@@ -44,7 +44,7 @@ type Pair = Partial<Pick<WireDualProduct, 'base' | 'quote' | 'currency' | 'dual_
 export interface ProductQuery extends Pair {
   /** Earliest end of a product, in milliseconds. */
   start_time: number;
-  /** Length of the time span for the end, in milliseconds after `start_time`; -1 for a span without an end. */
+  /** Time after `start_time`, in milliseconds, within which products must end; -1 for no limit. */
   timespan: number;
   min_strike?: string;
   max_strike?: string;
@@ -77,7 +77,7 @@ export const DCMV2 = {
     ),
 
   invest: (body: WireDualInvest) => change<WireDualOrder>('invest', body),
-  /** Answers whether the investment could still be cancelled, as `collectProfit` does for collecting. */
+  /** Cancels an investment, and answers whether that was still possible. `collectProfit` answers in the same way. */
   revocationInvest: (order: WireDualId): Observable<boolean> => hasDone('revoke', order),
   collectProfit: (order: WireDualId): Observable<boolean> => hasDone('collect', order),
 

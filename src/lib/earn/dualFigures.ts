@@ -18,7 +18,7 @@ const RATE_PLACES = 5;
 
 /** A product with its yearly return. Its rate includes the bonus of a first investment. */
 export interface DualProduct extends WireDualProduct {
-  /** Rate without the bonus, as the service wants it back. */
+  /** Rate without the bonus, for requests to the service. */
   origin_profit_cos_ratio: string;
   /** Yearly return as a fraction. */
   annualizedRate: string;
@@ -42,7 +42,7 @@ export function filterProduct(product: WireDualProduct): DualProduct {
   };
 }
 
-/** The product with its terms of this moment. Those in lists are older. */
+/** Gives a product its current terms, since those from a list are older. */
 export const withPrice = (
   product: DualProduct,
   { base_profit, profit_cos_ratio, extra }: Pick<WireDualPrice, 'base_profit' | 'profit_cos_ratio' | 'extra'>,

@@ -26,7 +26,7 @@ export const LineInterval = {
 } as const;
 export type LineIntervalType = keyof typeof LineInterval;
 
-/** Number of points that a line must exceed. */
+/** Number of points that a price line must exceed. */
 const LEAST_POINTS = 50;
 const FEW_POINTS = 30;
 
@@ -37,7 +37,7 @@ export interface LineWindow {
   interval: LineIntervalType;
 }
 
-/** Time span of a price line, from `start` on. Without a start, the line reaches as far back as `end` lies ahead. */
+/** Time span of a price line. Without a `start`, the line covers as much past time as there is left until `end`. */
 export function getDualPolyLineWindow(
   end: number,
   start = 2 * Math.round(now() / 1000) - end,
@@ -48,7 +48,7 @@ export function getDualPolyLineWindow(
   return { start, end, interval: interval ?? '1m' };
 }
 
-/** Interval and start for a smaller chart, which always reaches as far back as its end lies ahead. */
+/** Interval and start for a smaller chart, which always covers as much past time as there is left until its end. */
 export function getDualPolyLineInterval(_start: number, end: number): [interval: LineIntervalType, start: number] {
   const { interval, start } = getDualPolyLineWindow(end, undefined, FEW_POINTS);
   return [interval, start];

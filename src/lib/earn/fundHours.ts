@@ -1,13 +1,15 @@
 import { DAY } from '@/lib/common/durations';
 
-// The day of the fund and of staking is the one in UTC, wherever the user is.
+// The fund and staking count days in UTC, wherever the user is.
 
 /** Milliseconds before and after midnight in which the fund settles. */
 const SETTLING = 900_000;
 
 export const midnightBefore = (time: number): number => time - (time % DAY);
 
-/** Midnight after a time: coins that were put in by then begin to earn, and those that earn already are paid for. */
+/**
+ * Midnight after a time: coins that were put in by then begin to earn, and coins that earn already get their interest.
+ */
 export const midnightAfter = (time: number): number => midnightBefore(time) + DAY;
 
 /** Whether the fund is settling, and takes no orders. */

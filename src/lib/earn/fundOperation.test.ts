@@ -19,7 +19,7 @@ afterEach(() => jest.useRealTimers());
 
 type Answer = string | object;
 
-/** Runs an operation. Each question gets the next answer, and after the last one always that. */
+/** Runs an operation. Each question about the operation gets the next of `answers`; the last answer is repeated. */
 function run(sent: Answer, answers: Answer[]) {
   const speak = (answer?: Answer) =>
     typeof answer === 'string' ? of({ status: answer } as DepositRecord) : throwError(() => answer);

@@ -86,7 +86,8 @@ export function lotteryChoices(products: readonly LotteryProduct[], type: Lotter
 }
 
 /**
- * Strike with which a form begins at another end. The chosen strike stays where that end has no product of the type.
+ * Strike that a form shows once the user has chosen another end. The earlier strike stays where that end has no product
+ * of the type.
  */
 export const strikeAt = (products: readonly LotteryProduct[], type: LotteryType, end: number, chosen?: string) =>
   orderedLotteries(products, type).find(({ expire_time }) => expire_time === end)?.strike ?? chosen;

@@ -8,7 +8,7 @@ import {
   selectProductList,
 } from './selectProducts';
 
-/** Time from which products count their days: those that end on the same day end at the same time. */
+/** Start from which test products count their days, so that products with the same days end at the same time. */
 const START = now();
 const product = (strike: string, days: number, rate = '0.1') =>
   ({

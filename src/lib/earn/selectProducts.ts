@@ -3,12 +3,11 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { type DualProduct, getProductPeriod } from './dualFigures';
 
-/**
- * Highest numbers of offered products: for the nearest strike, for the near side when the far side has some, and in
- * all.
- */
+/** Highest number of offered products with the nearest strike on the wanted side of the price. */
 export const LEVEL1COUNT = 3;
+/** Highest number of offered products on the wanted side of the price, where the other side has products, too. */
 export const ESGOODCOUNT = 4;
+/** Highest number of offered products in all. */
 export const ESLISTCOUNT = 5;
 
 /** Chosen products, and the id of the one that a form begins with. */
@@ -24,7 +23,10 @@ const strikesOf = (products: readonly DualProduct[], side: Near): DualProduct[][
   return (side === 'below' ? sorted.reverse() : sorted).map(([, members]) => members.sort(byEnd));
 };
 
-/** Id of the product whose strike is nearest to the price; of two that are equally near, the one on the near side. */
+/**
+ * Id of the product whose strike is nearest to the price. Of two equally near strikes, the one `near` the wanted side
+ * counts.
+ */
 function nearestStrike(products: readonly DualProduct[], price: DecimalInput, near: Near): string | undefined {
   const same = products.find(({ strike }) => strike === String(price));
   if (same) return same.product_id;
@@ -46,7 +48,8 @@ interface Wish {
 }
 
 /**
- * Chooses products: first strikes on the near side of the price, from the nearest one on, then those on the far side.
+ * Chooses products: first strikes on the wanted side of the price (`near`), from the nearest one on, then strikes on
+ * the other side.
  */
 function choose(products: readonly DualProduct[], { lowest, price, longest }: Wish, near: Near): ProductChoice {
   const fitting = products.filter(

@@ -32,8 +32,7 @@ export interface HistoryQuery {
 }
 
 /**
- * Calls for staking: coins that users lock for rewards. A change is sent once, and what is true is read again
- * afterwards.
+ * Calls for staking: coins that users lock for rewards. A change is sent once; afterwards the stakes are read again.
  */
 export const StakingApi = {
   getProductList: () => authorized.get<WireStakingProduct[]>(at('products')),
@@ -86,7 +85,7 @@ export const StakingApi = {
       ...{ coin, product_id, from, to },
       op_type: StakingOpType.ISSUE_PROFIT,
     }),
-  /** Time from which on coins earn that are staked now. */
+  /** Time at which coins that are staked now begin to earn. */
   getUserStakingNextProfitTime: (product_id: number): Observable<number> =>
     authorized.get<{ stake_time: number }>(at('nextProfit'), { product_id }).pipe(map(({ stake_time }) => stake_time)),
   getUserStakingProfitHistory: (query: HistoryQuery) =>
@@ -108,7 +107,7 @@ export const StakingApi = {
   doStake: (body: WireStake) => authorized.post(at('stake'), { ...ACCOUNT, ...body }),
   doRedeem: (body: WireRedemption) => authorized.post(at('redeem'), body),
   doClaim: (body: WireClaim) => authorized.post(at('claim'), { ...ACCOUNT, ...body }),
-  /** Sets whether another term follows, and answers how that is set now. */
+  /** Sets whether a stake begins another term at its end, and answers the setting that now holds. */
   updateStake: (txid: string, repeat: boolean): Observable<boolean> =>
     authorized
       .post<{ repeat?: boolean }>(`${at('stake')}/${encodeURIComponent(txid)}`, { repeat })

@@ -117,7 +117,7 @@ export interface WireDualExtra {
   expire_span_time?: number;
 }
 
-/** Terms of an investment: over its whole time it earns the part `base_profit` × `profit_cos_ratio` of itself. */
+/** Terms of an investment: its profit over the whole time is its amount × `base_profit` × `profit_cos_ratio`. */
 interface WireDualTerms {
   base_profit: string;
   profit_cos_ratio: string;
@@ -128,7 +128,7 @@ interface WireDualPair {
   base: string;
   /** Coin that the price is in. */
   quote: string;
-  /** The other coin that users put in or get back. */
+  /** Coin that users can put in or get back besides `base`. */
   currency: string;
   dual_type: DualCoinType;
 }
@@ -158,7 +158,7 @@ export interface WireDualPrice extends WireDualTerms {
   extra?: WireDualExtra;
 }
 
-/** A pair with the coin that is put in, as lists offer it. */
+/** Group of products in a list: their pair, and the coin that users put in. */
 export interface WireDualGroup extends WireDualPair {
   title: string;
   description: string;

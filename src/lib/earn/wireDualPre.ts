@@ -7,7 +7,7 @@ export const DUAL_PRE_PATHS = {
   application: '/dual_pre/application/',
   invest: '/dual_pre/invest/',
   records: '/dual_pre/invest/records/',
-  /** From here on: money that users entrust to the exchange, by the same rules. */
+  /** The paths from here on are for money that users entrust to the exchange, by the same rules. */
   entrustApplication: '/entrust/application/',
   entrustProducts: '/entrust/products/',
   entrustInvest: '/entrust/invest/',

@@ -43,7 +43,7 @@ export const STAKING_REFUSALS = {
   renewal: 648,
   region: 660,
   regionToo: 661,
-  /** More than an account of this identity level may move in a certain time. */
+  /** The amount is more than an account of this identity level may move in a certain time. */
   limit: 40300911,
   limitUntilVerified: 40300912,
 } as const;
@@ -127,7 +127,7 @@ export interface WireActiveStake {
   days: number;
   /** Last moment of the stake's term, as a date in UTC. */
   maturity?: string;
-  /** Whether a new term follows. */
+  /** Whether a new term follows the current one. */
   repeat: boolean;
   /** 0 together with a `parent_txid` means that the term is over, and that no other one follows. */
   recur_policy: number;

@@ -60,7 +60,7 @@ export function futuresUsers(): BehaviorSubject<FuturesUser | undefined> {
   return subject;
 }
 
-/** Follows `follow` of the signed-in user, and `nobody` while nobody is signed in. */
+/** Stream that `follow` returns for the signed-in user; `nobody` while nobody is signed in. */
 export const ofFuturesUser = <T>(follow: (user: FuturesUser) => Observable<T>, nobody: Observable<T>): Observable<T> =>
   futuresUsers().pipe(switchMap((user) => (user ? follow(user) : nobody)));
 

@@ -30,7 +30,7 @@ const NOTHING = new SafeDecimal(0);
 const sorted = (tiers: readonly MarginTier[]): MarginTier[] =>
   [...tiers].sort((one, other) => new SafeDecimal(one.from).sub(other.from).toNumber());
 
-/** The service's rows name the end of each tier. */
+/** Tiers with the value at which each begins. The service's rows name the value at which each ends. */
 export function marginTiers(rows: readonly WireRiskRow[]): MarginTier[] {
   const upwards = [...rows].sort((one, other) => one.row_num - other.row_num);
   return upwards.map(({ maint_margin_ratio: ratio, quick_deduction: deduction }, index) => ({
@@ -40,7 +40,7 @@ export function marginTiers(rows: readonly WireRiskRow[]): MarginTier[] {
   }));
 }
 
-/** A value at the end of a tier belongs to it. */
+/** Tier of a position's value. A value at the very end of a tier still belongs to that tier. */
 const tierOf = (value: SafeDecimal, upwards: readonly MarginTier[]): MarginTier | undefined =>
   upwards.findLast(({ from }) => value.gt(from)) ?? upwards[0];
 
@@ -53,8 +53,8 @@ function calcuMaintenanceMargin(tiers: readonly MarginTier[], value: DecimalInpu
 /**
  * Price at which a position's remaining margin falls to the margin that it must keep; none where no price does that.
  *
- * Between two prices at which a position changes its tier, both margins change evenly. So they meet within one of these
- * stretches.
+ * Both margins change evenly between two prices at which a position changes its tier, so each of these stretches is
+ * solved by itself.
  */
 function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecimal | undefined {
   const held = positions.filter(({ quantity }) => !new SafeDecimal(quantity).isZero());

@@ -1,4 +1,7 @@
-/* Words that the app and the service of perpetual contracts use, also for the bots that trade contracts. */
+/*
+ * This file has the words that the app and the service of perpetual contracts use, also for the bots that trade
+ * contracts.
+ */
 
 export const CustomOrderSide = { BUY: 'buy', SELL: 'sell' } as const;
 export type CustomOrderSide = (typeof CustomOrderSide)[keyof typeof CustomOrderSide];

@@ -23,8 +23,8 @@ import type {
 } from './wireFutures';
 
 /*
- * Records of the service of perpetual contracts. Numbers are decimal texts, times are milliseconds. Fields that an
- * answer may lack are optional.
+ * This file has the records of the service of perpetual contracts. Numbers are decimal texts, times are milliseconds.
+ * Fields that an answer may lack are optional.
  */
 
 export interface WireFuturesMarket {
@@ -194,8 +194,8 @@ export interface WirePastPosition extends Omit<WireFuturesPosition, 'balances' |
   amount_takeover?: string;
   qty_takeover?: string;
   /**
-   * For a position with its own margin: the margin that there was; `quote_net_input` is what was put in less what was
-   * taken out.
+   * Margin that the position had, for a position with its own margin; `quote_net_input` is what was put in less what
+   * was taken out.
    */
   quote_snapshot?: string;
   quote_net_input?: string;

@@ -9,8 +9,8 @@ import type {
 } from './wireFutures';
 
 /*
- * Requests to the service of perpetual contracts. Amounts are decimal texts. Each request may name its account: the one
- * for trading by hand, unless it says "bot".
+ * This file has the requests to the service of perpetual contracts. Amounts are decimal texts. Each request may name
+ * its account: the one for trading by hand, unless it says "bot".
  */
 
 export interface OfAccount {
@@ -113,7 +113,7 @@ interface PageQuery extends OfAccount {
 export interface TriggerQuery extends PageQuery {
   /** One or more states, joined with ","; so are `trigger_function` and `trigger_type`. */
   state?: string;
-  /** What the triggers belong to: "POSITION", "ORDER" or "TRIGGER"; "NORMAL" for those that stand alone. */
+  /** Owner of the triggers: "POSITION", "ORDER" or "TRIGGER"; "NORMAL" for triggers that stand alone. */
   trigger_function?: string;
   trigger_type?: string;
 }

@@ -68,7 +68,7 @@ describe('margin', () => {
   test('more margin moves the liquidation price of a running bot away', () => {
     const short = { ...bot, swapOpenPrice: 30_000, swapBase: 'BTC.SWAP', swapQuote: 'USDT', liquidatedPrice: 45_000 };
     expect(calcLiquidatePriceAfterMargin(short, 10_000, LEVELS)).toBe(new SafeDecimal(40_000).div('1.005').toString());
-    // A large position must keep a larger part of its value, less what the smaller parts below save.
+    // A large position must keep a larger part of its value, less a deduction for the lower levels.
     expect(calcLiquidatePriceAfterMargin({ ...short, swapPosition: -2 }, 30_000, LEVELS)).toBe(
       new SafeDecimal(90_250).div('2.02').toString(),
     );
@@ -155,7 +155,7 @@ test('a pair has both markets, of the same coin', () => {
 test('the least investment opens both legs, and has nothing to do with the price squared', () => {
   const prices = { spotPrice: 60_000, swapPrice: 60_000, leverage: 2 };
   expect(queryMinInvest(legs, prices, 300)).toBe('300');
-  // 0.001 BTC at 60000 with a fifth more is 72; half as much again is the margin of the other leg.
+  // 0.001 BTC at 60000 with a fifth more is 72, and the margin of the other leg is half of that.
   expect(queryMinInvest(legs, prices, 0)).toBe('108');
   expect(queryMinInvest(legs, { ...prices, swapPrice: undefined }, 300)).toBe('');
   expect(queryMinAmount(legs, 60_000)).toBe('0.002');

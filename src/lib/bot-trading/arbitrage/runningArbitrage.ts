@@ -72,6 +72,6 @@ export function heldContracts(
   { swapPosition, swapOpenPrice }: Pick<ArbitrageRecord, 'swapPosition' | 'swapOpenPrice'>,
   coin: string,
 ): SafeDecimal {
-  // Position times price is a hair off the whole number.
+  // Position times price can be slightly off the whole number, since the position is rounded.
   return wholeContracts(SafeDecimal.mul(swapPosition, swapOpenPrice).abs().toDecimalPlaces(2), coin);
 }

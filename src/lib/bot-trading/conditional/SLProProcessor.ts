@@ -13,7 +13,7 @@ import { type FieldError, firstError, thrownText } from './fieldError';
 export interface StopLimitForm {
   symbol: SymbolRecord;
   side: ExchangeOrderSide;
-  /** Trigger price, limit price and amount as typed. */
+  /** Trigger price as typed; `price` is the limit price, and `amount` the amount of the base coin. */
   trigger: string;
   price: string;
   amount: string;

@@ -129,7 +129,10 @@ export interface MarketEntryForm {
   latest: string;
 }
 
-/** Factor by which the price may rise before the coins are sold: the market takes only so many at once. */
+/**
+ * Factor by which the price may rise before the coins are sold. It lowers the largest investment, because the market
+ * takes only so many coins at once.
+ */
 const RISE = 1.2;
 
 const costPlaces = ({ precisionCost, precision }: SymbolRecord): number => precisionCost ?? precision;

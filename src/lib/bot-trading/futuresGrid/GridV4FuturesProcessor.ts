@@ -19,7 +19,10 @@ export interface CreateRequest {
   tradeInfo: TradeInfo;
 }
 
-/** Fields of a form that the exchange is asked about. Another price of the quote coin doesn't make a new question. */
+/**
+ * Fields of a form that the exchange is asked about. The price of the quote coin isn't one of them, so a change of that
+ * price doesn't count as new input.
+ */
 interface Asked
   extends Pick<
     FuturesGridForm,

@@ -69,7 +69,8 @@ export function useAdjustParamsCheckInfo(question: AdjustQuestion, price: string
     price,
     ask: (asked, open_price) => checkAdjustParams({ ...asked, open_price }, precision),
     withoutAmount: (asked) => ({ ...asked, quote_investment: '0' }),
-    // The answer about new prices tells how much money they take, so it is never left to grow old.
+    // The answer about new prices tells how much money they take, so the exchange is always asked again as the market
+    // moves.
     refreshes: (answer, asked) => isNewRange || (answer.check_result && isWithinBounds(answer, asked.quote_investment)),
   });
   return { ...check, previousPrice: check.checkInfo?.open_price ?? firstPrice };

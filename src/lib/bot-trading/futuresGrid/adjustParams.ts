@@ -98,8 +98,8 @@ export function GFAdjustParamsBase(inputs: AdjustInputs & { type: AdjustParamsTy
     previousPrice,
     available: balance && NumberCommonUtils.formatterDecimalToStr(balance, decimals),
     /**
-     * Sends the change with the typed investment, or another one, if the exchange agrees. Fails with a text for the
-     * user if not.
+     * Sends the change if the exchange agrees, and fails with a text for the user if not. `invest` can replace the
+     * typed investment.
      */
     submit: (invest = question.quote_investment, isAdjusting = false) =>
       change({ ...question, quote_investment: plainNumber(invest) }, curPrice, isAdjusting),

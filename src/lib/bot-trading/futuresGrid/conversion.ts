@@ -42,7 +42,7 @@ const { formatterDecimalToStr } = NumberCommonUtils;
 export const costDecimals = (symbol: Pick<SymbolRecord, 'precisionCost'> | undefined): number =>
   symbol?.precisionCost ?? 2;
 
-/** A typed number, without a point that nothing follows. */
+/** A typed number, without a decimal point at its end. */
 export const plainNumber = (typed: string): string => typed && new SafeDecimal(typed).toString();
 
 /** A typed amount in the quote coin; empty while the price for it isn't known. */

@@ -6,7 +6,7 @@ import { isSet } from '../isSet';
 
 /*
  * This file works out the figures of a futures grid in USDT, where the grid counts in another coin. The order model has
- * all figures in that coin. An unknown figure is no finite number, there and here, and shows as "--".
+ * all figures in that coin. Unknown figures aren't finite numbers, in the model and in this file, and show as "--".
  */
 
 type FuturesGridOrder = OrderOf<'gridV4Futures'>;
@@ -69,7 +69,7 @@ export interface ValuedGrid {
 
 interface Rule {
   cost: SafeDecimal;
-  /** Extra margin that counts as paid in beside the cost. */
+  /** Extra margin that was paid in besides `cost`, and so isn't a profit. */
   margin: DecimalInput;
   /** Money in USDT that an ended grid gave back beside its quote coins. */
   back: SafeDecimal;

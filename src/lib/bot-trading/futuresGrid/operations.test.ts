@@ -64,7 +64,7 @@ test.each([
   // Half of 15 steps, rounded up.
   ['0.015', undefined, 50, 8],
   ['0.01', 4, 33.3, 34],
-  // Calculated with floating-point numbers, it would be one step more.
+  // Floating-point numbers would give one step more.
   ['0.07', 2, 100, 7],
   ['0.01', 4, 0, 0],
 ])('of orders of %s with %s decimals, %s percent are %s steps', (per_volume, amount, percent, steps) => {

@@ -17,7 +17,7 @@ export function GFAdjustPriceRangeWithBaseProcessor(inputs: NewRange) {
     extraMarginAmount: inputs.extraMarginAmount,
     priceRangeWarning: check ? priceRangeWarning({ check, order, top, bottom }, $st) : null,
     lossWarning: check ? lossWarning(check, order, symbolInfo, $st) : null,
-    /** Sends the new prices with just these amounts, if the exchange agrees. */
+    /** Sends the new prices with exactly the given investment and reserve, if the exchange agrees. */
     submit: () => result.submitWithInvestInfo({ ...inputs, openPrice: inputs.curPrice }, true),
   };
 }

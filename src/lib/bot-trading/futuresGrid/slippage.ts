@@ -51,8 +51,8 @@ export function getLeftTime({ order, orderBookData }: { order: SlippingGrid; ord
   const rest = new SafeDecimal(isClosing ? getCommonLeftPosition(order) : getCommonLeftAmount(order));
   // A grid that opens holds nothing yet: only its direction tells what it will do.
   const buys = isClosing ? rest.lt(0) : order.orderType === gridV5 || trend === GridFuturesTrend.long;
-  // The best level is the first within the limit. Where even this level lies beyond the limit, the next batch waits for
-  // one like it.
+  // The best level of the order book tells the size of a batch. Where even that level lies beyond the allowed slippage,
+  // the next batch waits for one like it.
   const batch = (buys ? orderBookData?.asks : orderBookData?.bids)?.find(({ quantity }) => quantity > 0);
   if (!batch || !(isClosing ? close_slippage : slippage)) return '--';
   return rest.abs().div(batch.quantity).ceil().toString();

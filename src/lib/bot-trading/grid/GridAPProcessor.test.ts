@@ -39,7 +39,7 @@ const proposal = (change: Partial<typeof GRID_FORM> = {}) =>
 
 test.each([
   [{}, '75', 2, '70', '23', '24'],
-  // A wished price that the steps meet exactly needs no other one below it.
+  // A grid whose steps meet the wished price exactly needs no price below it.
   [{}, '70', 2, '70', '23', '24'],
   // The next price below would be 0.
   [{}, '5', 2, '10', '29', '45'],

@@ -37,7 +37,7 @@ export interface GridForm extends GridSettings {
   baseAvailable?: string;
   quoteAvailable?: string;
   maxGrids: number;
-  /** Sum that the slider divides, where that isn't the balance. */
+  /** Sum that the slider takes its part from, where that isn't the balance. */
   investReference?: DecimalInput;
 }
 

@@ -52,7 +52,7 @@ export interface GridSettings {
    * investment.
    */
   useAllCoins: boolean;
-  /** From here on: settings of a range that follows a rising price. */
+  /** The settings from here on are for a range that follows a rising price. */
   movingIndicatorType?: string;
   movingIndicatorInterval?: string;
   movingIndicatorParam?: string;

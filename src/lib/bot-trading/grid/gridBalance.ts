@@ -92,7 +92,7 @@ export const checkGridBalance = (
 
 export type GridVerdict =
   | { canCreate: false; error: string }
-  /** Text about a trade that must come first, and that the user has to confirm. */
+  /** `balanceMsg` tells of a trade that must come before the grid, and that the user has to confirm. */
   | { canCreate: true; balanceMsg?: string };
 
 /** Turns the service's answer into whether a grid can be created, with the text for the user. */

@@ -62,7 +62,10 @@ const questionOf = (grid: FirstGrid & GridFunds, { symbol, market }: GridMarket)
     grid.quoteAvailable,
   ]);
 
-/** Texts for what the grid of a form needs, by the price at the time of the question: the figures don't tick. */
+/**
+ * Texts for the balances that the grid of a form needs, by the price at the time of the question: a moving price
+ * doesn't change them.
+ */
 export function useRequiredBalance(
   grid: FirstGrid & GridFunds,
   price: DecimalInput,

@@ -130,11 +130,11 @@ describe('what a running grid has won at a stop', () => {
   test.each([
     // Sells 2 at 130 and 2 at 140, and the last one at 150: 690 for what has cost 625.
     ['equal steps', '150', '118', '65'],
-    // 2 at 120, 2 at 130 and one at 135.
+    // Sells 2 at 120, 2 at 130 and one at 135.
     ['equal steps', '135', '118', '10'],
     // A grid never sells more than it has.
     ['equal steps', '150', '95', '65'],
-    // 2 at 400, 2 at 800 and 3 at 1000, for what has cost 875.
+    // Sells 2 at 400, 2 at 800 and 3 at 1000, for what has cost 875.
     ['equal ratios', '1000', '250', '4525'],
   ] as const)('by %s at a take-profit of %s from %s: %s', (kind, stop, currentPrice, result) => {
     expect(calcGridProfitStopPNL(bots[kind], { stop, currentPrice })?.toString()).toBe(result);
@@ -189,14 +189,14 @@ describe('a grid that earns another coin than dollars', () => {
     ['runs', grid(), 60000, 14100],
     ['was paid in dollars', grid({ invest_coin: 'USDT', usdt_investment: '50000' }), 50000, 24100],
     ['was paid in its quote coin', grid({ usdt_investment: '50000' }), 60000, 14100],
-    // 8 at 0.07 BTC are 0.56: with the rest 1.16 BTC at 50000.
+    // 8 ETH at 0.07 BTC are 0.56 BTC; with the rest, 1.16 BTC at 50000 dollars.
     [
       'was sold',
       closed({ close_sell_model: 'TO_QUOTE', base_sell_price: '0.07', closed_quote_price: '50000' }),
       60000,
       -1900,
     ],
-    // 8 at 3000, 0.6 at 50000.
+    // 8 ETH at 3000 dollars, and 0.6 BTC at 50000.
     [
       'was sold for dollars',
       closed({ close_sell_model: 'TO_USDT', base_sell_price: '3000', quote_sell_price: '50000' }),
@@ -210,7 +210,7 @@ describe('a grid that earns another coin than dollars', () => {
   test('counts what was taken out, and goes without a dollar price of its own', () => {
     const value = calcGridValuationInfo({ order: grid(), ...latest, baseUSDTPrice: undefined });
     expect(value.usdtValuation).toMatchObject({
-      // 8 at 0.06 BTC of 70000.
+      // 8 ETH at 0.06 BTC, with Bitcoin at 70000 dollars.
       totalProfit: 15700,
       gridProfit: 700,
       unRealizedProfit: 15000,

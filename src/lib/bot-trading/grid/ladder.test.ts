@@ -203,11 +203,11 @@ describe('a grid without a direction', () => {
 test.each<['long' | 'short', loan: string, base: string, quote: string, price: string]>([
   // 1.5 coins at 100 are worth the loan.
   ['long', '150', '1', '0', '100'],
-  // At 100 they are worth too much already; at the top there is 1 coin and 50 of the quote coin.
+  // At 100 the coins are worth less than the loan already; at the top the grid has 1 coin and 50 of the quote coin.
   ['long', '240', '1', '0', '190'],
   ['long', '270', '1', '0', ''],
   ['long', '20', '1', '50', ''],
-  // At the top 0.5 coins and 150 are there: 150 / 0.25.
+  // At the top the grid has 0.5 coins and 150 of the quote coin: 150 / 0.25.
   ['short', '0.75', '0.5', '100', '600'],
   ['short', '2', '0.5', '100', '100'],
   ['short', '0.5', '0.5', '100', ''],

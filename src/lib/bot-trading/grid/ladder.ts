@@ -5,8 +5,8 @@ import { GRID_TYPE } from '../../trade/wireBotSettings';
 export const GIRDV3SUPPORTMAXABILITY = 1000;
 
 /**
- * Digits to keep of a quotient or power. The last of their 40 digits are noise, which would let a whole price fall
- * short of itself.
+ * Digits to keep of a quotient or power. The last of their 40 digits are inexact, and could make a whole price come out
+ * a little too low.
  */
 export const SURE_DIGITS = 30;
 

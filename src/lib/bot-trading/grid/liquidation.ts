@@ -9,7 +9,7 @@ export interface LeveragedGrid extends GridShape {
   trend: GRID_TREND;
   perVolume: DecimalInput;
   loanValue: DecimalInput;
-  /** Part of the loan that must be left. */
+  /** Value that the grid's coins must keep, as a multiple of the loan. */
   liquidationBar: DecimalInput;
   baseAmount: DecimalInput;
   quoteAmount: DecimalInput;

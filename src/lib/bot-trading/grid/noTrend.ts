@@ -25,7 +25,7 @@ export function getNoTrendPerGridVolume({ invest, leverage, price, fee, ...grid 
   return spendable.div(sumOf(orders)).toString();
 }
 
-/** Levels on both sides of a price. Beyond the grid there is no limit. */
+/** Levels of a grid on both sides of a price. Below and above the grid there is no limit. */
 export function getNoTrendTPPriceRange({
   price,
   ...grid

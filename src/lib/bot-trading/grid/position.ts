@@ -78,7 +78,10 @@ interface PairFunds {
   quoteAvailable: string;
 }
 
-/** A part of the balances as an investment. The coin in which it is counted goes first, and the other coin fills up. */
+/**
+ * Amounts of both coins that make up a part of the balances. The coin in which the investment is counted pays first,
+ * and the other coin pays the rest.
+ */
 export function calcuPairInvest(
   fraction: DecimalInput,
   { symbol, earnCoin, useBothCoins, price, baseAvailable, quoteAvailable }: PairFunds,

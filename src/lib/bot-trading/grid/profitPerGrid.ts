@@ -17,7 +17,7 @@ function extremeGaps(ladder: readonly SafeDecimal[]): Gap[] {
   for (const [index, upper] of ladder.entries()) {
     const lower = ladder[index - 1];
     if (!lower) continue;
-    // Crosswise products are exact, and much quicker than a thousand quotients.
+    // Ratios are compared by crosswise products, which are exact, and much quicker than a thousand quotients.
     if (!least || upper.mul(least[0]).lt(least[1].mul(lower))) least = [lower, upper];
     if (!most || upper.mul(most[0]).gt(most[1].mul(lower))) most = [lower, upper];
   }

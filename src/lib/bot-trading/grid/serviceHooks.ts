@@ -26,8 +26,9 @@ import {
   tradeLimitSpan,
 } from './serviceQueries';
 
-// Hooks for what only the services know about a grid. A new question ends the one before it. A price that moves doesn't
-// lead to a new question, only a first price does, or an investment that the exchange has refused as too little.
+// The hooks of this file ask for figures of a grid that only the services know. A new question ends the one before it.
+// A price that moves doesn't lead to a new question, only a first price does, or an investment that the exchange has
+// refused as too little.
 
 export function useFeeRate(
   symbol: PairName | undefined,

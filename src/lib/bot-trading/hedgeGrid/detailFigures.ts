@@ -36,7 +36,7 @@ export function hedgeSideFigures({ exchangeGridV4FuturesHedgeGridOrder: hedge }:
   };
 }
 
-/** Part of the margin asked for by the leverage. A position that keeps so much is far from its liquidation. */
+/** Part of the margin that the leverage asks for. A position that keeps this much is far from its liquidation. */
 const CLEAR_PART = '0.5';
 
 /**

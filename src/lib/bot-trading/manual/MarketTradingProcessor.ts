@@ -29,7 +29,7 @@ function tradedCoin({ symbol, side, baseAvailable, quoteAvailable }: MarketForm)
   return {
     coin: isBuy ? symbol.quoteDisplay : symbol.baseDisplay,
     decimals,
-    /** Balance in this coin; empty until it is known. */
+    /** Balance in the coin that the order's amount is counted in; empty until it is known. */
     available: available ? NumberCommonUtils.formatterDecimalToStr(available, decimals) : '',
   };
 }
@@ -56,12 +56,14 @@ function getCreateOrderRequest(form: MarketForm & { quantity: string }, $st: Tex
 }
 
 /**
- * Largest amount that can be traded before the price moves too far. Only an estimate, since order books are plain
- * numbers.
+ * Largest amount that can be traded before the price moves too far. Only an estimate, since order books are
+ * floating-point numbers.
  */
 export interface DepthAdvice {
   maxAmount: number;
-  /** Distance by which the price has moved then, as a fraction: less than allowed when the book ends before. */
+  /**
+   * Distance by which `maxAmount` moves the price, as a fraction: less than allowed when the order book ends before.
+   */
   offsetRate: number;
 }
 

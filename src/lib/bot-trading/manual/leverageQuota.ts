@@ -19,7 +19,7 @@ interface LeveragedCost {
   price: DecimalInput;
   cost: SafeDecimal;
   quote: string;
-  /** True when a sum that comes to a limit exactly is too much already. */
+  /** True when a sum that equals a limit is too much already. */
   isBelow?: boolean;
 }
 

@@ -18,8 +18,8 @@ import { type FirstGridForm, firstGridFigures, firstGridRequest } from './firstG
 import { type FutureGridForm, feesOf, futureGridParams, futureGridRequest } from './futureGrid';
 
 /*
- * Hooks for the forms of the older grids: the answers that a form follows while it is open, all its figures, and its
- * request.
+ * The hooks of this file are for the forms of the older grids: they give the answers that a form follows while it is
+ * open, all its figures, and its request.
  */
 
 interface Services {

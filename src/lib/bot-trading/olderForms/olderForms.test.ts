@@ -51,7 +51,7 @@ describe('a grid with borrowed coins', () => {
   it('owes more than it has below a price', () => {
     const terms = { base_debt_rate: '0', quote_debt_rate: '0.0001234', liquidation_bar: '1.1' };
     const low = borrowingGridParams(form, { ...answers, loan: terms });
-    // 0.4 BTC at each of the two upper prices: 0.8 of them are to be worth 73.33 at 100.
+    // 0.4 BTC at each of the two upper prices: below 100 the grid has 0.8 BTC, which must be worth 73.33.
     expect([low.debtRate, Number(low.liquidationPrice)]).toEqual(['0.013%', expect.closeTo(91.66, 1)]);
     expect(borrowingGridParams(form, answers).debtRate).toBe('--');
   });
@@ -89,7 +89,7 @@ describe('what other exchanges say of the margin', () => {
   it('counts what a grid holds at each of its prices', () => {
     const shown = (trend: 'long' | 'short') =>
       gridSteps({ ...grid, trend }, '150', '2').map((step) => Object.values(step).map(Number));
-    // One is bought at the start and one at 100; one is sold at the start and one at 200.
+    // Orders of 2 coins: a long grid buys at the start and at 100, a short one sells at the start and at 200.
     expect(shown('long')).toEqual([
       [100, 125, 4],
       [150, 150, 2],

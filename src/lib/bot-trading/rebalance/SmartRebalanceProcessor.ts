@@ -73,7 +73,7 @@ export interface SmartRebalanceRequest {
   index_id?: string;
 }
 
-/** Places of a new portfolio. One for two coins has both places from the start. */
+/** Places of a new portfolio. A portfolio for two coins has both places from the start. */
 const firstCoins = (subType: SmartRebalanceSubType): SRCoinEntry[] =>
   subType === SmartRebalanceSubType.double_coins ? [0, 1].map((index) => ({ index, percent: '0' })) : [];
 

@@ -15,7 +15,7 @@ const UNITS = [
   [1, 'grid_order_lasting_second'],
 ] as const;
 
-/** Time until a moment in its longest unit, such as "05 h". The last second lasts until it is over. */
+/** Time until a moment in its longest unit, such as "05 h"; never less than one second. */
 function timeLeftText(until: number, now: number, $st: TextLookup): string {
   const [count, unit] = longestUnit(UNITS, Math.max(1, Math.floor((until - now) / 1000))) ?? [];
   return unit ? `${NumberCommonUtils.complementDigit(count ?? 0, 2)} ${$st(unit)}` : '';

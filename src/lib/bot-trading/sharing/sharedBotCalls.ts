@@ -35,7 +35,7 @@ const SHARABLE: readonly ExchangeOrderType[] = [gridV4Futures, gridV5, SR, copy_
 
 const service = (path: keyof typeof BOT_SHARE_PATHS): string => hosts().kolFApi + BOT_SHARE_PATHS[path];
 
-/** The bot as it was shared. Its record is part of the share, which adds its times and terms. */
+/** The shared bot as an order: the bot's own record, with the times and terms of the share. */
 function orderOf(share: WireSharedBot): ExchangeOrder | undefined {
   const { qv_order_type, qv_order_id, order_data } = share;
   const record = order_data?.payload;

@@ -8,8 +8,9 @@ import { type FuturesPosition, processPositionWithPrice } from './positions';
 import { type FuturesAccount, type FuturesBalance, isLiquidatingMode } from './toAccount';
 
 /*
- * Hooks for the account that the user trades contracts with, for `Loaded`: data is absent until it is known. All of
- * them share the same requests. A screen that isn't in front passes `enabled` as false and keeps its last data.
+ * The hooks of this file are for the account that the user trades contracts with, for `Loaded`: data is absent until it
+ * is known. All of them share the same requests. A screen that isn't in front passes `enabled` as false and keeps its
+ * last data.
  */
 
 /** Account that all hooks below it show in place of the user's own, for screens about another account. */

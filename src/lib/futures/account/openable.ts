@@ -106,7 +106,7 @@ export function calcReverseMaxCanBuy(reversal: Reversal): SafeDecimal {
   if (!isOrderCrossMode(position.isolated_mode)) {
     margin = margin.add(ownMargin(getPositionBalance(position, position.currency)));
   } else {
-    // A loss of this position is missing in the available margin already.
+    // A loss of this position is already taken off the available margin.
     margin = margin.add(SafeDecimal.mul(reverseQtyAbs, markPrice).div(leverage));
   }
   return SafeDecimal.max(0, margin.div(costOfOne)).add(reverseQtyAbs);

@@ -24,7 +24,10 @@ export type PositionSideChanged = (typeof PositionSideChanged)[keyof typeof Posi
 
 export const isFuturesLimit = (type?: CustomOrderType): boolean => type === 'limit' || type === 'post';
 
-/** Leaves out the type "market": it names no amount, and such orders do stand in lists. */
+/**
+ * Whether an order trades at the market price. The type "market" doesn't count: it names no amount, and orders of that
+ * type do stand in lists.
+ */
 export const isFuturesMarket = (type?: CustomOrderType): boolean =>
   type === 'market_amt' || type === 'market_qty' || type === 'ats';
 

@@ -12,7 +12,7 @@ interface FuturesRequest {
   method: SignedMethod;
   query?: object;
   data?: object;
-  /** Account that the call is about: bots have one of their own, beside that for trading by hand. */
+  /** Account that the call is about: the one for trading by hand, or the one of the bots. */
   accountType?: AccountTradeType;
 }
 

@@ -102,8 +102,8 @@ export function liquidationAfter(order: OpeningOrder, terms: OrderTerms): SafeDe
   const fee = SafeDecimal.mul(order.quantity, price).mul(rate);
   const margin = sharedMargin(account, symbol).add(after.gain).sub(fee);
   const end = LiquidationCalculator.calcuLiquidationPrice({ positions: [after, ...others], margin, tiers });
-  // Where more is held on the other side, the liquidation price belongs to that position: this one gains on the way
-  // there.
+  // The calculated price can belong to a larger position on the other side: this position gains on the way to that
+  // price.
   const isAgainst = end && after.quantity.gt(0) === end.lt(price);
   return isAgainst ? inSteps(end, order) : undefined;
 }

@@ -15,8 +15,8 @@ import type { OrderNotice } from './orderNotices';
 import { PAST_TRIGGERS, type TriggerRow, triggersIn } from './triggerLists';
 
 /*
- * Hooks for orders and triggers of contracts. Open ones come as whole lists, for `Loaded`, and follow the exchange.
- * Past ones come in pages, for `CommonRefreshList`.
+ * The hooks of this file are for orders and triggers of contracts. Open ones come as whole lists, for `Loaded`, and
+ * follow the exchange. Past ones come in pages, for `CommonRefreshList`.
  */
 
 const NOTHING_YET: Live<never> = { isReloading: false };

@@ -11,7 +11,7 @@ import { timePage } from './timePages';
 
 interface PositionHistory {
   symbol?: string;
-  /** Only positions that ended in this way. */
+  /** Way in which the listed positions ended; all positions are listed where none is given. */
   positionFlag?: FuturePositionFlag;
   /** Start of the time span, in milliseconds. */
   startTime?: number;

@@ -192,8 +192,8 @@ it('a trailing stop closes a futures trade a part of its margin below its best',
   });
   const order = toGridDetail(bot as WireBotDetail).gridOrder as OrderOf<'futures_smart_trade'>;
   expect(FSTTradeUtils.calcPositionAvgPrice(order)?.toString()).toBe('100');
-  // 6 contracts give back 30 of a margin of 100, which is 5 each: 120 less 5. Profit: 40 from before, 6 times 15 now,
-  // less a fee of 6.9.
+  // The position closes once it has lost 30 % of a margin of 100: 6 contracts lose 5 each, from a best price of 120.
+  // Profit: 40 from before, 6 times 15 now, less a fee of 6.9.
   const end = FSTTradeUtils.calcClosePositionPNL(order.exchangeFSTOrder, '0.3', '0.01');
   expect([end?.closePositionPrice, end?.closePositionPnl].map(String)).toEqual(['115', '123.1']);
 });

@@ -19,8 +19,8 @@ import { type KnownOfSimple, requestOfSimple } from './simpleEntry';
 import { errorOfStops, rangesFrom, type StopRanges } from './simpleStops';
 
 /*
- * A futures smart trade holds several positions like that of a simple future, on one margin. The functions for all bots
- * list and close it, and add or take out margin.
+ * This file opens futures smart trades and sets their stops. Such a bot holds several positions like that of a simple
+ * future, on one margin. The functions for all bots list and close it, and add or take out margin.
  */
 
 export interface WantedPosition {

@@ -11,7 +11,10 @@ const KEYS = {
 } as const;
 const USUAL = '10';
 
-/** The stored value of last time, until the user chooses another. A stored text that can't be read doesn't count. */
+/**
+ * Setting that begins with the value stored last time, until the user chooses another. A stored text that can't be read
+ * doesn't count.
+ */
 function useStored<T>(key: string, usual: T, read: (text: string) => T | undefined) {
   const [chosen, choose] = useState<T>();
   const [stored, hold] = useState<T>();

@@ -19,7 +19,7 @@ interface Bound {
 }
 type At = (symbol: SymbolRecord, price?: DecimalInput) => SafeDecimal;
 
-/** Turns the other limit into the unit of this one. */
+/** Turns a limit by value into a limit in the coin where `isBase`, and else a limit in the coin into one by value. */
 const converted = (bound: SafeDecimal, price: SafeDecimal, isBase: boolean) =>
   isBase ? bound.div(price) : bound.mul(price);
 const placesOf = ({ amount, precision }: SymbolRecord, isBase: boolean) => (isBase ? amount : precision);

@@ -44,7 +44,10 @@ export const candleSpan = ({ beginTime, endTime }: StatWindow): { start: number;
   end: candleTime(endTime * 1000 - 1),
 });
 
-/** Candles of the same days as the profits, whose times are the ends of their days. */
+/**
+ * Candles for the days of a chart of profits, from the first day to the last. Profits have the end of their day as
+ * their time.
+ */
 export function chartCandles(candles: readonly KlineRecord[], firstEnd?: number, lastEnd?: number): ChartedCandle[] {
   if (firstEnd === undefined || lastEnd === undefined) return [];
   const [first, last] = [candleTime(firstEnd - 1), candleTime(lastEnd - 1)];

@@ -3,7 +3,7 @@ import { CustomOrderType } from '../wireFutures';
 import type { WireTrigger } from '../wireFuturesRecords';
 import { closedSide, type StopMode, TPSLUtils } from './stopRules';
 
-/** A stop among the other stops of a position. */
+/** A stop of a position, with the part that it closes, and whether earlier stops leave anything to close. */
 export interface MarkedTrigger extends WireTrigger {
   /** Whether the stops that fire earlier close the whole position. */
   invalid: boolean;

@@ -104,8 +104,8 @@ function stopAction(
 }
 
 /**
- * The stop that a sheet is about, as it stands now; none once it has ended. A change can put another stop of the same
- * position first, which isn't meant.
+ * The stop that a sheet is about, as it stands now; none once it has ended. A change can put another stop of the
+ * position first in the list: the sheet doesn't switch to that one.
  */
 function useStopOf({ position, mode }: Pick<PositionStop, 'position' | 'mode'>) {
   const { allTpOrders, allSlOrders, loading } = usePositionAssociateTPSLOrder(position.position_id);

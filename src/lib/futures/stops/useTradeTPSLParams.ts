@@ -81,7 +81,7 @@ export function useTradeTPSLParams(stop: OrderStop) {
   };
   /**
    * Amount that the stop closes; none for everything that the order opens: the exchange knows that amount once the
-   * order has filled, however it was changed until then. The stop of a split also closes what the other orders open.
+   * order has filled, even if the order was changed before. The stop of a split also closes what the other orders open.
    */
   const closedAmount = (): string | undefined => {
     const part = draft.closeMode === TPSLCloseMode.CloseAmount ? above0(draft.closeQty) : undefined;

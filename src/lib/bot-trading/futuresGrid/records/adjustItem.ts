@@ -24,10 +24,10 @@ export interface AdjustItem {
   subTitle: string;
   /** Whether the text of `invest` has a second line. */
   subExtra: boolean;
-  /** Title of `paramsDisplay`, for a record about both halves of a hedge grid: the long one. */
+  /** Title of `paramsDisplay`. In a record about both halves of a hedge grid, those rows are about the long half. */
   paramsTitle: string;
   paramsDisplay: readonly RecordRow[];
-  /** Title of `paramsExtraDisplay`: the short half of a hedge grid. */
+  /** Title of `paramsExtraDisplay`, which is about the short half of a hedge grid. */
   paramsExtraTitle: string;
   paramsExtraDisplay?: readonly RecordRow[];
   extraMargin?: RecordRow;

@@ -9,8 +9,8 @@ export type Keyed<T> = T & { key: string };
 const keyOf = ({ key }: { key: string }) => key;
 
 /**
- * Pages of records that have no id: two records that say the same still count as two. Another `read` means another
- * list.
+ * Pages of records that have no id: two records with the same content still count as two. Another `read` function
+ * begins a new list.
  */
 export function useRecordPages<T extends object>(
   read: (pageToken?: string) => Observable<WirePage<T> | null>,
