@@ -72,8 +72,8 @@ export class QVAccountTokenManager {
   }
 
   set tokenStorage(storage: TokenStorage) {
-    // At the start of the app nobody was signed in before: requests that wait for the stored tokens belong to their
-    // owner.
+    // Without earlier tokens the app has just started: requests that already wait for the stored tokens belong to their
+    // owner, and go on.
     if (this.storage.getToken(QVAccountTokenUsage.refresh)) this.forgetRenewal();
     this.storage = storage;
   }
@@ -114,7 +114,8 @@ export class QVAccountTokenManager {
     const left = secondsLeft(access);
     if (left > ACCESS_MARGIN) return true;
     if (left <= 0 || this.shouldRefreshRefreshToken) return false;
-    // Renewing would gain nothing: the new token expires with the refresh token, and that isn't later.
+    // Renewing would gain nothing: a new access token expires together with the refresh token, which doesn't last
+    // longer than the current access token.
     const refresh = this.storage.getToken(QVAccountTokenUsage.refresh);
     return refresh !== null && refresh.expireAt <= access.expireAt;
   }

@@ -132,7 +132,7 @@ export abstract class StepSession {
     const asked = this.question(question);
     if (!question.step.require.includes(VerifyType.verify_code)) return asked;
     const field = VerifyDataKey[this.verifyCodeType];
-    // The code for a phone may have come by call instead.
+    // A code for a phone can also come by call: the answer then has it as `voice_code`.
     return asked.pipe(
       map(({ [field]: code, voice_code, ...answer }) => ({ ...answer, verify_code: code ?? voice_code })),
     );

@@ -119,8 +119,8 @@ function ask(
 }
 
 /**
- * Replaces the password in an answer: only a proof of it leaves the device or, for a new password, the data with which
- * the service checks later proofs.
+ * Replaces the password in an answer, because a password never leaves the device: the service gets a proof of it or,
+ * for a new password, the data with which to check later proofs.
  */
 async function withoutPassword(
   given: StepAnswer,

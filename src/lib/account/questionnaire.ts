@@ -17,7 +17,7 @@ export const readQuestions = listOf(
   recordOf(
     {
       type: oneOf(Object.values(QuestionType)),
-      /** Key for the answer, and the question: a text, or the key of one. */
+      /** `key` names the answer. `value` is the question itself, or the key of its text. */
       question: pair,
       options: listOf(pair),
       required: flag,

@@ -39,7 +39,7 @@ export interface StepData {
   maskAccounts?: MaskedAccount[];
   verification_code_token_data?: CodeTokenData;
   lang?: string;
-  /** Proofs that a transaction wants. `biz_params` is the request that it confirms. */
+  /** Proofs that a transaction wants. `biz_params` is the request that the transaction confirms. */
   verify_items?: VerifyItems;
   biz_params?: object;
   device_info?: DeviceInfo;

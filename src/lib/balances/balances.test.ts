@@ -182,7 +182,7 @@ describe('the shared balances', () => {
     const known = { body: { code: 0, data: full({ trade: group({ BTC: held('1') }) }) } };
     new TestServer(() => (count++ < answers ? known : 'lost'));
     const before = amounts(ann);
-    // The second answer is under way when it is asked for once more.
+    // The second call of `refreshed` comes while the answer to the first one is under way.
     await jest.advanceTimersByTimeAsync(10);
     provider.refreshed().subscribe();
     provider.refreshed().subscribe();

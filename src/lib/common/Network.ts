@@ -89,7 +89,7 @@ const sender =
       headers,
       commonParams: needCommonParams,
       repeatable,
-      // The signed text must equal the sent one, so the body becomes text before both.
+      // The signed text must equal the sent one, so the body becomes text before the request is signed.
       ...(inQuery
         ? { params: data as object | undefined }
         : { body: typeof data === 'object' && isJson ? JSON.stringify(data) : data }),

@@ -53,7 +53,7 @@ function transformed<Body, T>(
       try {
         return transform(body as Body);
       } catch (error) {
-        // The service did its work: this failure must not look like a refusal.
+        // The service has done its work, so a failure of `transform` must not look like a refusal.
         throw isRequestFailure(error) ? error : unreadable(String(error));
       }
     }),

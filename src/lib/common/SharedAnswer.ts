@@ -66,10 +66,10 @@ export class SharedAnswer<T> {
       apply: (_, value) => [value, true],
       gaps: this.answers.pipe(
         startWith(undefined),
-        // For an outdated answer, a new request is under way already.
+        // No time left means that a new request is under way already.
         map(() => this.timeLeft(goodFor)),
-        // The timer repeats because the phone's clock can be set back meanwhile: at the first time the answer then
-        // still counts as fresh.
+        // The timer repeats because the phone's clock can be set back: the answer then still counts as fresh when the
+        // timer first fires.
         switchMap((left) => timer(left > 0 ? left : goodFor, goodFor)),
       ),
       reloads,

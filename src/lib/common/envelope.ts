@@ -1,7 +1,7 @@
 import { ErrorGenerate, UNREADABLE_ANSWER } from './failure';
 import { isRecord } from './isRecord';
 
-/** The body of an answer, unless it is a refusal: then it fails. */
+/** Answers the body of an answer, or throws when the body is a refusal. */
 export function accepted(body: unknown, url: string): unknown {
   if (isRecord(body) && 'code' in body && body.code !== 0) throw ErrorGenerate.envelopeError(body, url);
   return body;

@@ -83,7 +83,7 @@ function fromEnvelope(body: Record<string, unknown>, url: string | undefined, st
   const sent = body.code ?? body.status;
   const code = typeof sent === 'number' || typeof sent === 'string' ? sent : UNREADABLE_ANSWER;
   const serverMessage = String(body.serverMessage ?? message);
-  // A service's own time-out has the name of a text as its message, which users can't read.
+  // The message of a service's own time-out is only the name of a text, which users can't read.
   const isWorded = message && !(OWN_TIME_OUT.test(String(code)) && message === serverMessage);
   if (!isWorded) return ErrorGenerate.generateError(code, serverMessage, { url, data: body.data, status });
   return {

@@ -56,7 +56,7 @@ export function placesFor(price: number): number {
 
 /**
  * Text of a price with the decimals of its market. Without a market (a price in the display currency) the size decides;
- * a price that the user has set is exact. Nothing costs 0: such a price is unknown.
+ * a price that the user has set is exact. A price of 0 is an unknown one, because nothing costs 0.
  */
 export function priceText(price: DecimalInput, market: MarketDecimals | { exact: true } = {}): string {
   const figure = knownFigure(price);

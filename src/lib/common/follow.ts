@@ -12,7 +12,7 @@ export interface Live<T> {
    * that the data may be old. Reads go on until one succeeds.
    */
   failure?: RequestFailure;
-  /** Whether the user has asked for a new read that hasn't arrived yet. */
+  /** Whether the user has asked for a new read whose answer hasn't arrived yet. */
   isReloading: boolean;
 }
 
@@ -90,7 +90,7 @@ export function follow<T, C>({
         },
       }),
     );
-    // Such news never restarts a running read: where answers take longer than the news, none would ever arrive.
+    // News never restarts a running read: if news came faster than answers, no answer would ever arrive.
     const news = merge(
       gaps,
       losses.pipe(

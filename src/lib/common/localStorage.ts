@@ -37,7 +37,7 @@ type CacheName = Pick<CacheDescriptor<unknown>, 'keyId' | 'dataKey'>;
 
 const PREFIX = 'data_cache:';
 
-// Both parts are encoded: one user's value can never be found under another user's name.
+// `keyId` and `dataKey` are encoded, so that one user's value can never be found under another user's name.
 const cacheKey = ({ keyId = '', dataKey }: CacheName): string =>
   `${PREFIX}${encodeURIComponent(keyId)}:${encodeURIComponent(dataKey)}`;
 

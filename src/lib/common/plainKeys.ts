@@ -1,5 +1,8 @@
 const SIGNS: Readonly<Record<string, string>> = { '٫': '.', '。': '.', '٬': ',', '،': ',', '\u2212': '-' };
-/** Wide forms of Latin letters, digits and signs, as Japanese keyboards write them. */
+/**
+ * Wide forms of Latin letters, digits and signs, as Japanese keyboards write them. Their codes lie `WIDER` above the
+ * plain ones.
+ */
 const WIDE = /[\uff01-\uff5e]/;
 const WIDER = 0xfee0;
 

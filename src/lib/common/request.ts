@@ -34,8 +34,8 @@ const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
   catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
 
 /**
- * Sends a change unless the device has no connection: then it fails unsent, and the same change can be sent later. If
- * it were sent into nothing, the user would have to look for its outcome.
+ * Sends a change unless the device has no connection: then it fails unsent, and the same change can be sent later. Sent
+ * without a connection, the change would have an unknown outcome, which the user would have to look for.
  */
 export const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
   isCutOff().pipe(

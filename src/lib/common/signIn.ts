@@ -24,5 +24,8 @@ export function noteTokens(tokens: Partial<TradingToken>): void {
   }
 }
 
-/** The kind of token that a text is in this sign-in, also if it has been renewed since. */
+/**
+ * Kind of token that a text is; nothing for a text that was no token in this sign-in. Tokens that were renewed since
+ * are known as well.
+ */
 export const tokenFieldOf = (text: string): TokenField | undefined => handedOut.get(text);

@@ -25,7 +25,10 @@ const ticker = (b: string, p: string, rest: Partial<WireTicker> = {}): WireTicke
   ...rest,
 });
 
-/** Waits for the end of the turn: the server gets all subscriptions of one turn together, after it. */
+/**
+ * Waits for the end of the event loop's turn: only then does the server get the subscriptions of that turn, all
+ * together.
+ */
 const turn = () => Promise.resolve();
 
 async function connect(): Promise<TestSocket> {

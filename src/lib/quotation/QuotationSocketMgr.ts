@@ -83,7 +83,7 @@ export class QuotationSocketMgr {
       this.pauseTimer = setTimeout(() => this.socket.close(), PAUSE_GRACE);
       return;
     }
-    // A phone may stop the timer together with the app, and the connection is dead by now.
+    // A phone may have stopped the timer together with the app: after such a pause the connection is dead.
     if (Date.now() - this.pausedAt >= PAUSE_GRACE) this.socket.close();
     this.socket.open();
   }

@@ -13,7 +13,8 @@ interface Held<Pair> {
 
 /**
  * Counts the subscribers of each pair on one channel, so that screens with the same pair share a subscription. Each
- * list that the server gets replaces the previous one, so the whole list is sent, once for all changes of a turn.
+ * list that the server gets replaces the previous one, so the whole list is sent, once for all changes in a turn of the
+ * event loop.
  */
 export class SubsPairMgr<Pair extends MarketPair = MarketPair> {
   private readonly held = new Map<string, Held<Pair>>();

@@ -45,8 +45,8 @@ export class TickerWebsocket extends QuotationChannel {
   }
 
   /**
-   * All known tickers of an exchange, some possibly from an earlier run of the app. The map keeps changing: copy it if
-   * it must not.
+   * All known tickers of an exchange, some possibly from an earlier run of the app. The map keeps changing: code that
+   * needs a fixed state must copy it.
    */
   getTickers(market: string): TickerMap {
     return this.board(market).tickers;

@@ -117,7 +117,7 @@ const convertPoint = (point: WireHistoryPoint): BalancePoint => ({
     0,
     SafeDecimal.ROUND_DOWN,
   ).toNumber(),
-  // The total that cards show as well: a line of trading profit alone would jump at its last point.
+  // Total profit, the figure that cards show as well: a line of trading profit alone would jump at its last point.
   profit: decimalText(point.total_profit ?? point.profit),
   gridProfit: decimalText(point.profit),
   balance: decimalText(point.balance),
@@ -192,8 +192,8 @@ export type GridOverview = Record<(typeof OVERVIEW_FIELDS)[number], number>;
 /** Converts answers of the bot services into what the grid detail screens draw. */
 export const TradingBotResConvertUtils = {
   /**
-   * Pages of a grid's paired orders. `newTimeTypes` are the types of bots whose exchange orders name their last trade
-   * in the new field.
+   * Pages of a grid's paired orders. `newTimeTypes` are the types of bots whose exchange orders name the time of their
+   * last trade in `last_trade_timestamp`.
    */
   queryGridPairedCloseOrderListV2Handle(
     answer: WireOrderPairPage | null,

@@ -30,7 +30,7 @@ export type EOrderStatus = (typeof EOrderStatus)[keyof typeof EOrderStatus];
 
 const { Pending, Fail, Complete, EarlyCredited, Deducted } = EOrderStatus;
 
-/** A deposit or withdrawal of US dollars. Times are milliseconds, absent while they aren't settled. */
+/** A deposit or withdrawal of US dollars. Times are milliseconds, absent until the service knows them. */
 export interface USDHistoryRecord {
   type: 'deposit' | 'withdraw';
   orderId: string;
@@ -55,14 +55,14 @@ export interface USDHistoryRecord {
   depositFrom?: string;
   /** The service's word for a problem or a special state. */
   reason?: string;
-  /** Explanation of `reason`, in words that somebody wrote. */
+  /** Explanation of `reason`, as free text. */
   reasonDetail?: string;
   needsProof?: boolean;
   /** Name of the picture that was handed in as proof. */
   proof?: string;
 }
 
-/** A time of the services, where 0 means "not yet". */
+/** Reads a time from a service, which sends 0 for "not yet". */
 const moment = (time: number | undefined): number | undefined => time || undefined;
 
 const less = (amount: string, fee: string | undefined): string | undefined =>

@@ -6,7 +6,7 @@ export interface MarketSupport {
   support: ExchangeOrderType[];
   /** Whether trading goes through the exchange's cloud service. */
   useCloud: boolean;
-  /** Whether the app itself makes the spot calls of keys outside the cloud. */
+  /** For API keys that the cloud service doesn't manage: whether the app itself makes their spot calls. */
   localLogic?: boolean;
   /** Whether spot calls go to the signed spot API. */
   isV2?: boolean;

@@ -31,7 +31,7 @@ export interface CmFsaRequest {
   open_price_diff_limit: string;
 }
 
-/** Settings of an arbitrage bot that can be changed: the gap between its two markets at which it trades. */
+/** Settings of an arbitrage bot that can be changed: price gaps between its two markets at which the bot trades. */
 export const GapLimitType = {
   /** Gap for the trades that the bot is making now. */
   current: 'price_diff_limit',

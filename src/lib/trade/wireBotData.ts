@@ -104,7 +104,10 @@ export interface WireArbitrageData extends WireBotState, Pick<WireReducible, 'hi
   close_price_diff_limit?: WireAmount;
   spot_open_price?: WireAmount;
   swap_open_price?: WireAmount;
-  /** Amount of the base coin held in coins; `swap_position` is that of the contract. Negative for short positions. */
+  /**
+   * Amount of the base coin that the bot holds; `swap_position` is the amount in its contract. Negative for short
+   * positions.
+   */
   spot_position?: WireAmount;
   swap_position?: WireAmount;
   spot_fee?: WireAmount;

@@ -112,7 +112,7 @@ export const SRRecordType = {
 } as const;
 export type SRRecordType = (typeof SRRecordType)[keyof typeof SRRecordType];
 
-/** Changes of its position that an arbitrage bot can be working on. */
+/** Changes that an arbitrage bot can be making to its position. */
 export const FsaTaskType = {
   addPosition: 'add_position',
   reducePosition: 'reduce_position',

@@ -22,7 +22,7 @@ export const FEED_PATHS = {
 /** Paths for comments, at the host `kolCApi`. */
 export const COMMENT_PATHS = { list: '/comment_list', comment: '/comment', like: '/comment_like' } as const;
 
-/** Path for a moderator's rights, at the host `kolPApi`. */
+/** Path for a moderator's rights, at the host `kolPApi`, which also has `TRANSLATION_PATH`. */
 export const PERMISSIONS_PATH = '/permission_list';
 export const TRANSLATION_PATH = '/translation';
 

@@ -6,7 +6,7 @@ import type { WireAmount, WireTime } from './wireRecords';
  * operation the app asks the service for its effects: such an answer is called a check.
  */
 
-/** Kinds of changes, in requests and in the records of a bot. */
+/** Kinds of changes to a futures grid or hedge grid, in requests and in the bot's records. */
 export const AdjustParamsType = {
   invest_in: 'invest_in',
   invest_out: 'invest_out',
@@ -27,7 +27,7 @@ export type AdjustParamsType = (typeof AdjustParamsType)[keyof typeof AdjustPara
 export const AdjustParamsCheckReason = {
   MARGIN_NOT_ENOUGH: 'MARGIN_NOT_ENOUGH',
   EXCEED_NOTIONAL_LIMIT: 'EXCEED_NOTIONAL_LIMIT',
-  /** Nothing can be added: the least amount is higher than the most. */
+  /** Nothing can be added: the lowest possible amount is above the highest. */
   NO_ADD_POSITION_QUOTA: 'NO_ADD_POSITION_QUOTA',
   LESS_THAN_MIN_INVESTMENT: 'LESS_THAN_MIN_INVESTMENT',
   GREATE_THAN_MAX_INVESTMENT: 'GREATE_THAN_MAX_INVESTMENT',
@@ -109,7 +109,7 @@ export interface WireAdjustCheck extends WireCheck<AdjustParamsCheckReason>, Liq
   max_investment: string;
   estimate_investment: string;
   estimate_extra_margin: string;
-  /** Part of the position that is given up. `estimate_delta_profit` is the profit from that. */
+  /** Part of the position that the change would close. `estimate_delta_profit` is the profit from closing that part. */
   estimate_delta_position?: string;
   estimate_delta_profit?: string;
   /** Average open price of the position after the change. */
@@ -120,7 +120,7 @@ export interface WireReduceCheck
   extends WireCheck<ReducePositionCheckFailedReason>,
     LiquidationPrices,
     LiquidationPricesAfter {
-  /** Most steps by which the position can be reduced. */
+  /** Largest number of steps by which the position can be reduced. */
   max_reduce_num: number;
   reduce_amount?: string;
   reduce_fee?: string;
@@ -175,8 +175,8 @@ export interface WireHedgeCheck extends WireCheck {
 }
 
 /**
- * A change of a futures grid or hedge grid, from its start to its end. Amounts are in the quote coin, except for the
- * two in USDT.
+ * A change of a futures grid or hedge grid; its start and its end are recorded as changes, too. Amounts are in the
+ * quote coin, except for the two in USDT.
  */
 export interface WireAdjustRecord {
   type: AdjustParamsType;
@@ -204,7 +204,10 @@ export interface WireAdjustRecord {
   top?: WireAmount;
   bottom?: WireAmount;
   row?: WireAmount;
-  /** Changes of a hedge grid's two halves. `base_amount` and `avg_price` are then those of the long half. */
+  /**
+   * This field and the next three: changes of a hedge grid's two halves. `base_amount` and `avg_price` are then those
+   * of the long half.
+   */
   long_quote_investment?: WireAmount;
   short_quote_investment?: WireAmount;
   short_base_amount?: WireAmount;

@@ -56,7 +56,10 @@ export interface WireFuturesHolding {
   /** Money that was paid for bought contracts, negative. `amount_short` is what the sold ones brought. */
   amount_long?: WireAmount;
   amount_short?: WireAmount;
-  /** Result of closed parts. Together with it the two amounts make the cost of the open part. */
+  /**
+   * Result of the parts that are closed. Together with `amount_long` and `amount_short` it makes the cost of the open
+   * part.
+   */
   amount_settle?: WireAmount;
   /** Price at which the exchange takes over the position. */
   maint_price?: WireAmount;

@@ -1,9 +1,9 @@
 import type { WireAmount } from './wireRecords';
 
 export const LEVERAGED_TOKEN_PATHS = {
-  /** Path at the host `tradeRPCHost`. */
+  /** Data of a leveraged token, at the host `tradeRPCHost`. */
   information: '/broker/leveraged_token',
-  /** Path at the host `publicApiHost`. */
+  /** Merges of leveraged tokens, at the host `publicApiHost`. */
   merges: '/merge',
 } as const;
 

@@ -89,7 +89,7 @@ export class AccountWebSocket {
   getKelvoBalanceObservable = () => this.of(DataType.kelvo_balance);
   getKelvoTransactionObservable = () => this.of(DataType.kelvo_transaction);
   getLeverageChangeObservable = () => this.of(DataType.leverage);
-  /** Every message of the connection, unread. */
+  /** Every message of the connection, exactly as received. */
   getAllDataObservable = (): Observable<AccountFrame> => this.frames.asObservable();
 
   private of<T = unknown>(channel: DataType): Observable<T> {
@@ -100,8 +100,8 @@ export class AccountWebSocket {
   }
 
   private url(turnedAway: number): Observable<string> {
-    // A closed connection can mean that the service refused the token. When a new token is turned away as well, the
-    // token isn't the reason.
+    // The service may have closed the connection because it refused the token: a new token is asked for. When the
+    // service turns that away as well, the token isn't the reason.
     const renewed = turnedAway === 1 ? renewRefused(ACCESS_REFUSED, this.token) : of(undefined);
     return renewed.pipe(
       switchMap(() => getTradeDependencyInstance().getAccessToken()),

@@ -13,7 +13,7 @@ export type BankStatus = (typeof BankStatus)[keyof typeof BankStatus];
 export const DWSide = named('DEPOSIT', 'WITHDRAW', 'REFUND');
 export type DWSide = keyof typeof DWSide;
 
-/** Progress of a transfer: each direction has statuses of its own. */
+/** Statuses of a dollar deposit. Withdrawals have `WithdrawStatus`, and refunds `RefundStatus`. */
 export const DepositStatus = named('NOTIFIED', 'RECEIVED', 'CONFIRMED', 'ABNORMAL', 'REFUND');
 export const WithdrawStatus = named(
   ...(['APPLIED', 'APPROVED', 'SHORTAGE', 'REJECTED', 'REMITTED', 'FINISHED', 'CANCELED', 'FAILED'] as const),

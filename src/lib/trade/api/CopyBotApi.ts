@@ -46,7 +46,7 @@ const service = (path: keyof typeof COPY_BOT_PATHS): string => hosts().kolTApi +
 /** The service takes amounts as numbers. */
 const sum = (amount: DecimalInput): number => new SafeDecimal(amount).toNumber();
 
-/** A page in the form that lists take. */
+/** A page in the form that `useTokenPages` takes. */
 const toPage = <T>(items: T[] | null | undefined, token: string | null | undefined) => ({
   items: items ?? [],
   nextPageToken: token || undefined,
@@ -66,7 +66,7 @@ export const CopyBotApi = {
       per_volume: per_volume === undefined ? undefined : sum(per_volume),
     }),
 
-  /** Buys once more. An accepted buy isn't carried out yet: `transferEnd` tells. */
+  /** Adds a one-off buy to a recurring buy. An accepted buy isn't carried out yet: `transferEnd` tells when it is. */
   cbOrdersEnhancedAipTransfer: (qv_order_id: string, amount: DecimalInput): Observable<AcceptedBuy> =>
     authorized
       .post<{ action_id: string }>(service('transfer'), { qv_order_id, amount: sum(amount), type: 'IN' })
@@ -86,19 +86,19 @@ export const CopyBotApi = {
       map(({ status }) => status === finished),
     ),
 
-  /** The buys of a recurring buy, newest first. */
+  /** Buys that a recurring buy has made, newest first. */
   queryEnhancedAipHistory: (qv_order_id: string, page_token?: string) =>
     authorized
       .get<WirePage<WireRecurringBuyRecord>>(service('history'), { qv_order_id, page_token: page_token || undefined })
       .pipe(map(({ results, next_page_token }) => toPage(results, next_page_token))),
 
-  /** The interest of each day, newest first. */
+  /** Staking rewards of each day, newest first. */
   queryEnhancedAipDailyProfit: ({ page_token, ...query }: ProfitQuery & { page_token?: string }) =>
     authorized
       .get<WireStakingProfits>(service('dailyProfit'), { ...query, limit: PAGE, page_token: page_token || undefined })
       .pipe(map(readProfits)),
 
-  /** Every interest payment of one day of `queryEnhancedAipDailyProfit`. */
+  /** Every payment of staking rewards on one day of `queryEnhancedAipDailyProfit`. */
   queryEnhancedAipDailyProfitDetail: (query: ProfitQuery & { day_ts: number }) =>
     authorized.get<WireStakingProfits>(service('dailyProfitDetail'), query).pipe(map(readProfits)),
 };

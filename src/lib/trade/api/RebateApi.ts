@@ -15,7 +15,7 @@ const callsOf = <N extends string>(paths: Record<N, string>, send: typeof getReq
     Object.entries<string>(paths).map(([name, path]): [string, Call] => [name, (params) => send(path, params)]),
   ) as Record<N, Call>;
 
-/** The service for rewards from invitations. Answers are handed on unread: callers check them. */
+/** The service for rewards from invitations. Answers are handed on unchecked: callers check them. */
 export const RebateApi = () => ({
   getRequest,
   postRequest,

@@ -40,7 +40,7 @@ export type OrderIncomePage = ReadBy<typeof readIncomes>;
 /** A payment that an arbitrage bot has received or made. */
 export type OrderIncome = OrderIncomePage['results'][number];
 
-/** Reads the state of the risk plan. Exported because the account stores the answer unread. */
+/** Reads the state of the risk plan. Exported because the app's store keeps the service's answer unchecked. */
 export const readRiskPlan = recordOf(
   { is_joined: flag, accumulative_investment: text, auto_join_investment: text },
   'is_joined',
@@ -65,7 +65,7 @@ const readProfitLine = recordOf(
   { list: listOf(recordOf({ timestamp: number, coin: text, amount: text }, 'timestamp', 'coin', 'amount')) },
   'list',
 );
-/** Profit between one time, in seconds since the epoch, and the next point. */
+/** Profit from `timestamp`, in seconds since the epoch, until the next point of the line. */
 export type ArbitrageProfitPoint = ReadBy<typeof readProfitLine>['list'][number];
 
 const readShares = listOf(recordOf({ swap_base: text, investment: text, amount: text }, 'swap_base', 'investment'));
@@ -92,11 +92,11 @@ export const arbitrage = {
       map(expecting(readIncomes)),
     ),
 
-  /** Ends a running change of a bot's position where it stands, and answers the bot's id. The bot runs on. */
+  /** Stops a running change of a bot's position halfway, and answers the bot's id. The bot itself runs on. */
   interruptFsaAdjustPosition: (orderType: ExchangeOrderType, orderId: string): Observable<string> =>
     authorizedBare.post(botUrl({ orderType, orderId }, 'interrupt', false), {}).pipe(map(() => orderId)),
 
-  /** Sets whether a coin-margined bot sells the coins that it earns by itself. */
+  /** Sets whether a coin-margined bot automatically sells the coins that it earns. */
   patchFSAAutoSettle: (auto_settlement: boolean, orderId: string): Observable<unknown> =>
     authorized.patch(botUrl({ orderType: ExchangeOrderType.cm_fsa, orderId }, '', false), { auto_settlement }),
 

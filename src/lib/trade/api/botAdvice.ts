@@ -157,7 +157,7 @@ export const botAdvice = {
       map(({ min_investment }) => min_investment),
     ),
 
-  /** Signals that a bot on the pair can wait for before it starts: all, or the one that is named. */
+  /** Signals that a bot on the pair can wait for before it starts. With a `signalType` only that one. */
   querySignalList: (
     orderType: ExchangeOrderType,
     base: string,

@@ -9,8 +9,8 @@ import { authorized } from './calls';
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid, futures_smart_trade, copy_bot } = ExchangeOrderType;
 
 /**
- * Every operation on one bot, by the last part of its path, with the types of bots that have the operation at the newer
- * service. All other types have it at the older service.
+ * Operations on a bot, by the last part of their path. Each lists the types of bots that have the operation at the
+ * newer service; all other types have it at the older one.
  */
 const AT_NEWER_SERVICE = {
   '': [gridV5, gridV4FuturesHedgeGrid, gridV4Futures, futures_smart_trade, copy_bot],
@@ -41,7 +41,9 @@ const AT_NEWER_SERVICE = {
 
 export type BotOperation = keyof typeof AT_NEWER_SERVICE;
 
-/** Operations whose records are read at another service than changes go to. */
+/**
+ * Exceptions to `AT_NEWER_SERVICE` for reading: types of bots whose records of an operation are at the newer service.
+ */
 const READ_AT_NEWER_SERVICE: Partial<Record<BotOperation, readonly ExchangeOrderType[]>> = {
   transfer: [gridV5, gridV4Futures, gridV4FuturesHedgeGrid],
 };
@@ -60,7 +62,7 @@ export function botUrl({ orderType, orderId }: BotName, operation: string, isNew
 const place = (bot: BotName, operation: BotOperation, newer: readonly ExchangeOrderType[]): string =>
   botUrl(bot, operation, newer.includes(bot.orderType));
 
-/** Bots that copy futures trades work in the trader account, which wants all tokens. */
+/** Bots that copy futures trades work in the trader account, whose requests need all the user's tokens. */
 const needsAllTokens = ({ orderType }: BotName): boolean => orderType === futures_smart_trade;
 
 export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {

@@ -14,7 +14,7 @@ import { authorized, authorizedBare, orderService, succeeds } from './calls';
 
 const { grid, aip, twap, trailingStop, stopLimit, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
-/** The oldest types of bots. One address stops them all. */
+/** The oldest types of bots, which share one address for stopping a bot. */
 const FIRST_KINDS: readonly ExchangeOrderType[] = [grid, aip, twap, trailingStop, stopLimit];
 
 const NOTES_AT_NEWER_SERVICE: readonly ExchangeOrderType[] = [
@@ -41,7 +41,7 @@ function closeBody(id: string, type: ExchangeOrderType, options: CloseOptions): 
 export interface TriggerChange {
   orderType: ExchangeOrderType;
   orderId: string;
-  /** "stop-profit", "stop-loss", "price_diff_limit" and the like: which price of the bot changes. */
+  /** Price of the bot that changes: "stop-profit", "stop-loss", "price_diff_limit" and the like. */
   priceType: string;
   direction?: string | number;
   /** New price; null removes the present one. */
@@ -88,7 +88,7 @@ const GRIDS = [
   gridV5,
 ] as const;
 
-/** Names of the wallet's groups of bots, with the service's names. */
+/** Groups of bots in the wallet, each with the service's name for the group. */
 const BALANCE_GROUPS = {
   ig: ExchangeOrderType.ig,
   twap,

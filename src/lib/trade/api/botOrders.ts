@@ -14,8 +14,8 @@ import { authorizedBare } from './calls';
 const { gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid } = ExchangeOrderType;
 
 /**
- * The newer grids tell orders of their long side from those of their short side, and name an order's last trade in a
- * field of its own.
+ * Newer grids. Their orders can be filtered by side, long or short, and name the time of their last trade in
+ * `last_trade_timestamp`.
  */
 const NEWER_GRIDS: readonly ExchangeOrderType[] = [gridV4, gridV5, gridV4Futures, gridV4FuturesHedgeGrid];
 
@@ -57,7 +57,7 @@ export const botOrders = {
     );
   },
 
-  /** Orders with which a bot closed its position, or those under another tag. */
+  /** Orders that a bot has placed under a tag: by default those that closed its position. */
   queryBotExchangeCloseOrderList: (
     orderId: string,
     orderType: ExchangeOrderType,

@@ -83,7 +83,7 @@ export const succeeds = (answer: Observable<unknown>): Observable<boolean> =>
 interface SignedCall {
   query?: object;
   body?: object;
-  /** False for a GET that does something: it is sent once. */
+  /** False for a GET that changes something: such a request is sent only once. */
   repeatable?: boolean;
   /** Token and secret that sign the call; absent for those of the spot API. */
   token?: TradeTokenType;

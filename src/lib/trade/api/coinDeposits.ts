@@ -61,7 +61,7 @@ const ask = (path: Operation, id: string): Observable<DepositRecord> =>
   read<WireDepositRecord>(path, { client_deposit_id: id }).pipe(map(readRecord));
 
 interface RecordQuery {
-  /** Coin, or several; absent for all. */
+  /** One coin or several; absent for all coins. */
   coin?: string | readonly string[];
   [filter: string]: unknown;
 }

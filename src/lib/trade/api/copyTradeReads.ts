@@ -25,7 +25,7 @@ export interface CopyBot extends WireCopyBot {
   overView?: WireBotOverview;
 }
 
-/** A page in the form that lists take. */
+/** A page in the form that `useTokenPages` takes. */
 interface Page<T> {
   items: readonly T[];
   nextPageToken?: string;

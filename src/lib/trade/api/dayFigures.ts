@@ -28,7 +28,7 @@ export interface BotDay {
 
 const PORTFOLIOS: readonly ExchangeOrderType[] = [ExchangeOrderType.SR, ExchangeOrderType.martingale];
 
-/** Names of a bot's coins. A portfolio is called by all its coins, or as its owner has named it. */
+/** Names of a bot's coins. A portfolio has the name that its owner gave it, or else the names of all its coins. */
 function namesOf({ qv_order_type, base, quote, qv_order_data }: WireBotAsset) {
   const { baseDisplay, isLeverage } = parseDisplay(base, quote);
   if (!PORTFOLIOS.includes(qv_order_type)) return { base, baseDisplay, isLeverage };

@@ -49,14 +49,14 @@ export const queryStripePublicKey = (): Observable<string> =>
 export type PaymentKind = 'DEPOSIT' | 'BUYCRYPTO';
 
 const readOrder = recordOf({ order_id: text, channel_client_secret: text }, 'order_id', 'channel_client_secret');
-/** An order to pay, with the secret by which the vendor knows it. */
+/** A payment order, with the secret by which the payment vendor recognizes the order. */
 export type PaymentOrder = ReadBy<typeof readOrder>;
 
 /** Creates a payment order. Each request makes a new one. */
 export const createPaymentIntent = (body: { task_id: string; amount: string; type: PaymentKind }) =>
   signed('POST', dollarService('newPayment'), { body }).pipe(map(expecting(readOrder)));
 
-/** State of a payment order, by its `order_id`, unread. */
+/** State of a payment order, by its `order_id`. The answer isn't checked. */
 export const queryPaymentOrderInfo = (query: { order_id: string }): Observable<unknown> =>
   requestWithRetry(() => signed('GET', dollarService('payment'), { query }), {
     name: 'queryPaymentOrderInfo',

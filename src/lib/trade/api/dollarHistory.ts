@@ -72,7 +72,7 @@ export const dollarHistory: Record<DollarList, () => Records> = {
   ach_withdraw: () => withdrawals('ach'),
 };
 
-/** Hands in proof of a payment: the name of a file in the exchange's store. */
+/** Hands in proof of a payment. `proof_img` names a file that the user has uploaded to the exchange. */
 export const uploadStripeCertificate = (order_id: string, proof_img: string): Observable<unknown> =>
   Network.post({ url: dollarService('proof'), data: { order_id, proof_img }, authType: AuthType.Spot }).pipe(
     tellLostOutcome(),

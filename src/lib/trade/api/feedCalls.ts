@@ -25,7 +25,7 @@ import { ask, authorized } from './calls';
 
 type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
-/** A page of posts in the form that lists take. */
+/** A page of posts in the form that `useTokenPages` takes. */
 export interface FeedPage {
   items: readonly WireFeedPost[];
   nextPageToken?: string;

@@ -150,15 +150,15 @@ export const futuresGridCalls = {
   reducePositionAPI: change<{ reduce_num: number; open_price: string }>('reduce'),
 
   leverageSettingCheckAPI: check<WireLeverageCheck, { leverage: string; open_price: string }>('update_leverage_check'),
-  /** Changes the leverage in the bot's own account, which wants the trading token as well. */
+  /** Changes the leverage in the bot's own account. The request needs the trading token as well. */
   leverageSettingAPI: ({ orderId, ...data }: OfBot & { leverage: string }, orderType?: FuturesGridType) =>
     Network.post({ url: at(orderId, 'update_leverage', orderType), data, authType: AuthType.AccessAndSpot }).pipe(
       tellLostOutcome(),
     ),
 
   /**
-   * Checks a change of a hedge grid's reserve. The question names the open price of both halves, or of the half that it
-   * is about.
+   * Checks a change of a hedge grid's reserve. The request has the open price of both halves, or only of the half whose
+   * reserve changes.
    */
   hedgeGridMarginSettingCheckAPI: (
     question: OfBot & { type: 'in' | 'out'; extra_margin: string; long_open_price?: string; short_open_price?: string },

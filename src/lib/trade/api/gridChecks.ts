@@ -12,7 +12,7 @@ import type { WireAmount } from '../wireRecords';
 import { ask } from './calls';
 import { getValidMinAmount } from './orderChecks';
 
-/** A grid as its form has it. Empty fields are left to the service. */
+/** A grid as the user has filled in its form. Empty fields are left to the service. */
 export interface GridCheckParams {
   qv_order_type: ExchangeOrderType;
   symbol: SymbolRecord;
@@ -129,7 +129,7 @@ function withLeastVolume(request: GridBalanceRequest, symbol: SymbolRecord | und
   return { ...request, per_volume: getValidMinAmount(symbol, check_price) };
 }
 
-/** An infinity grid as its form has it, and the balances that its owner can invest. */
+/** An infinity grid as the user has filled in its form, and the balances that the user can invest. */
 export interface IGBalanceRequest {
   exchange: string;
   base: string;
@@ -234,7 +234,7 @@ export const gridChecks = {
       catchError(() => of(-1)),
     ),
 
-  /** Limits of one order between two prices. */
+  /** Limits for the amount and cost of one order at prices between `lowest` and `highest`. */
   queryTradeLimit(lowest: DecimalInput, highest: DecimalInput, symbol: SymbolRecord): Observable<TradeLimit> {
     const url = order('get-trade-limit');
     if (!lowest || !highest) {

@@ -144,7 +144,8 @@ describe('a list of open orders', () => {
     await answered();
     expect(orders.shown()).toEqual(['2:0', '1:0']);
     expect(orders.now()?.data?.[1]).toBe(first);
-    // Changes of an unknown order, which tell nothing but an amount: they must not make the list read again and again.
+    // Changes of an unknown order, which tell nothing but an amount, must not make the app read the list again and
+    // again.
     for (let n = 0; n < 50; n += 1) push({ id: '9', filled: '1' });
     await jest.advanceTimersByTimeAsync(10_000);
     expect(server.requests.length).toBeLessThan(5);

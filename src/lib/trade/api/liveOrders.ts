@@ -38,7 +38,7 @@ type Reloads = Observable<unknown>;
 
 const gapsOf = (socket: AccountWebSocket) => merge(socket.getOpenObservable(), outcomeLost);
 
-/** Lost answers make lists old at once: users look into them before they order again. */
+/** After a lost answer, lists count as out of date at once: users look there before they order again. */
 const losses = outcomeLost;
 
 const TEN_MINUTES = 600_000;
@@ -75,8 +75,8 @@ const saysTheSame = (one: Listed | undefined, other: Listed): one is Listed =>
   one !== undefined && JSON.stringify(one.originOrderData) === JSON.stringify(other.originOrderData);
 
 /**
- * Lists each order once, though pages can shift while they are read. An unchanged order stays the same object: its row
- * needn't draw.
+ * Lists each order once, though pages can shift while they are read. An unchanged order stays the same object, so that
+ * its row needn't be drawn again.
  */
 function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] = []): readonly T[] {
   const before = new Map(known.map((order) => [order.id, order]));
@@ -87,11 +87,14 @@ function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] =
   });
 }
 
-/** Whether an order or bot is open. One without a state counts as open. A partly filled order waits for the rest. */
+/**
+ * Whether an order or bot is open. A missing state counts as open. A partly filled order is open, too: it waits for the
+ * rest.
+ */
 const isOpen = (status: string | null | undefined): boolean =>
   !status || status === OrderExternalStatus.partialFilled || isBotRunning(status);
 
-/** Whether a record is of the wanted pair. A missing name may be the right one. */
+/** Whether a record belongs to the wanted pair. A coin name that the record lacks counts as the right one. */
 const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | null, quote?: string | null): boolean =>
   (!wanted.base || !base || base === wanted.base) && (!wanted.quote || !quote || quote === wanted.quote);
 
@@ -213,7 +216,7 @@ export const liveOfBots = <T>(
   read: () => Observable<T>,
   reloads?: Reloads,
 ): Observable<Live<T>> => {
-  // A change without a type may be of this type.
+  // A change that names no type of bot may be about a bot of this `orderType`.
   const news = socket.getBotOrderObservable().pipe(filter(({ qv_order_type: type }) => !type || type === orderType));
   return followByReading({ name: 'figures of bots', read, news, gaps: gapsOf(socket), reloads });
 };

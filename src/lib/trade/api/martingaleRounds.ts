@@ -64,7 +64,8 @@ const priceToSend = (price: string | null | undefined): string | undefined =>
   price === undefined ? undefined : price || '0';
 
 /**
- * Take-profit or stop-loss as a fraction of the whole bot. A bot has one stop-loss: setting one kind clears the other.
+ * Fields that set the take-profit or stop-loss of a whole bot, as a fraction. A bot has only one stop-loss: setting one
+ * kind clears the other.
  */
 function stopPercentages(type: MartingaleParamPriceType, value: string | null): object {
   switch (type) {

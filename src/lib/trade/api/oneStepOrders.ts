@@ -76,7 +76,7 @@ export const oneStepOrders = {
       tellLostOutcome(),
     ),
 
-  /** Conversions of one history, newest first, or a single one. */
+  /** Conversions or sales, newest first, or the single order with an `order_id`. */
   queryConvertOrders: (query: { mode: ConvertOrderMode } | { order_id: string }): Observable<ConvertOrderRecord[]> =>
     ObservableUtils.getWithTradeAuthV3(conversions(), undefined, query).pipe(
       map((answer) => expecting(readOrders)(answer).records ?? []),

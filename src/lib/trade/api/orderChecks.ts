@@ -30,7 +30,7 @@ interface Sums {
   pair: PairName;
   /** Amount of the base coin. */
   amount: DecimalInput;
-  /** Lowest price; absent for a market order, which trades at any price. */
+  /** Lowest price at which the order can trade; absent for a market order, which trades at any price. */
   price?: DecimalInput;
 }
 

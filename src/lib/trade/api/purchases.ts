@@ -47,7 +47,7 @@ const askForPurchases = (query?: object): Observable<BuyCryptoOrderRecord[]> =>
 
 /** Purchases of coins for US dollars. */
 export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiKey) => ({
-  /** Settings of the service for purchases, unread. */
+  /** Settings of the service for purchases. The answer isn't checked. */
   getBuyCryptoConfig: (): Observable<unknown> =>
     ObservableUtils.getV2(hosts().walletApiHost + ONE_STEP_PATHS.purchaseConfig),
 

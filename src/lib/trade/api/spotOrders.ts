@@ -60,10 +60,7 @@ function readPage(query: SpotOrderQuery, isOpen: boolean): Observable<SpotOrder[
   });
 }
 
-/**
- * Adds the price change since an order traded. An order that hasn't traded has none, nor has any while the price is
- * unknown.
- */
+/** Adds the price change since an order traded. Without a trade or a known price, the order stays as it is. */
 function withPriceChange(order: SpotOrder, latest: number | undefined): SpotOrder {
   const { avgDealPrice } = order.exchangeCustomOrder;
   if (!latest || !avgDealPrice) return order;

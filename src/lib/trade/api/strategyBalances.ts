@@ -14,7 +14,7 @@ export interface StrategyBalance {
 }
 
 export const strategyBalances = {
-  /** A page of bots' balances. To read the next page, name the last id of this one. */
+  /** A page of bots' balances. For the next page, pass the last id of this page. */
   fetchZorvikStrategyBalance: (strategyId?: string): Observable<StrategyBalance[]> =>
     signed<{ strategies?: WireStrategyBalance[] }>('GET', `${hosts().zorvikSpotApiHost}/strategy_balance/`, {
       query: { limit: STRATEGIES_PER_PAGE, strategy_id: strategyId },

@@ -48,7 +48,7 @@ const readCoin = recordOf(
 /** A limit that isn't set is unknown, never 0. Amounts stay texts: as numbers, small ones lose their digits. */
 const limit = (value: string | undefined): string | undefined => value || undefined;
 
-/** A coin on one of its chains. */
+/** Converts the wallet service's record of a coin on one of its chains. */
 function resolveDWCoin(wire: ReadBy<typeof readCoin>) {
   const { name, protocol = '', limits, tx_type = [] } = wire;
   const { deposit, withdraw } = limits ?? {};
@@ -105,7 +105,7 @@ const readTransaction = recordOf(
     address: text,
     tag: text,
     confirmations: number,
-    // Any text, also a new status: users take a withdrawal that isn't listed for one that was never sent.
+    // Any text, even an unknown status: a withdrawal that is missing in the list looks as if it had never been sent.
     status: text,
     reason: text,
   },

@@ -52,7 +52,7 @@ export function annualizedReturns(
   return {
     annualizedReturn_1day: yearly(bot.average_1day),
     annualizedReturn_7days: yearly(bot.average_7days),
-    /** Since the start of the bot, whatever the name says. */
+    /** Annualized return since the start of the bot, despite the field's name. */
     annualizedReturn_30days: bot.fundingFeeTimes
       ? yearly(bot.average_always ?? new SafeDecimal(bot.totalFundingFee).div(bot.fundingFeeTimes))
       : 0,

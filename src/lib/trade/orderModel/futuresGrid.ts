@@ -15,7 +15,8 @@ const sumOf = (...values: DecimalInput[]): number =>
   values.reduce<SafeDecimal>((sum, value) => sum.add(value), new SafeDecimal(0)).toNumber();
 
 /**
- * Average price of the contracts held, with losses: the open price plus, for each coin, what the margin has lost since.
+ * Average price of the contracts held, including losses: the open price, plus the margin's loss since then divided by
+ * the number of coins.
  */
 function averageOpenPrice(data: Partial<WireFuturesGridData> | WireHedgeHalf): number {
   const held = new SafeDecimal(data.base_amount);
@@ -42,10 +43,10 @@ const positionOf = (data: Partial<WireFuturesGridData> | WireHedgeHalf) => ({
   openPositionSellLimit: numberWhenSet(data.open_position_sell_limit),
   risk_status: whenSet(data.risk_status),
   margin_status: data.margin_status,
-  /** Investment by which percentages divide. Added margin is no investment. */
+  /** Investment on which percentages are based. Added margin doesn't count. */
   totalCost: numberOf(data.quote_investment),
   totalInvest: numberOf(data.quote_investment),
-  /** Percentages that count profit that was taken out as well. */
+  /** This percentage and the next one also count profit that was taken out. */
   total_profit_percentage: NOT_KNOWN,
   grid_profit_percentage: NOT_KNOWN,
 });

@@ -34,7 +34,10 @@ export function earnsBase(orderType: ExchangeOrderType, base: string, { trend, e
   }
 }
 
-/** Converts the record of an earlier grid. Those of V3, V4, V5 and the futures grids build on the result. */
+/**
+ * Converts the fields that all grids after `grid` and `ig` have. The converters for V3, V4, V5 and the futures grids
+ * add further fields.
+ */
 export function _convertToInnerOrderInfo(record: GridBot) {
   const data = botData(record);
   const initPrice = numberOf(data.init_price);
@@ -65,8 +68,8 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     amount: numberOf(data.per_volume),
     gridType: data.grid_type || GRID_TYPE.arithmetic,
     /**
-     * Stop-loss (`trailing` is the take-profit): a price, for futures grids also an amount or ratio by its
-     * `..._stop_type`.
+     * Stop-loss; `trailing` is the take-profit. Each is a price. For futures grids `loss_stop_type` and
+     * `profit_stop_type` can make it an amount or a ratio.
      */
     stop: nonZeroNumber(data.loss_stop),
     trailing: nonZeroNumber(data.profit_stop),
@@ -88,7 +91,7 @@ export function _convertToInnerOrderInfo(record: GridBot) {
     openPrice: numberOf(data.open_price),
     openInitPrice: optionalNumber(data.open_init_price) ?? initPrice,
     openBaseAmount: numberOf(data.open_base_amount),
-    /** Average buy price after profits. */
+    /** Average buy price, lowered by profits. */
     averageCost: numberOf(data.average_cost),
     /** Average price of the base coins held. */
     avgOpenPrice: numberOf(data.avg_open_price),

@@ -4,7 +4,7 @@
  */
 export const NOT_KNOWN = Number.NaN;
 
-/** Profit figures that every later type of bot has, unknown until the profit rules fill them in. */
+/** Profit figures that most types of bots have, unknown until the profit rules fill them in. */
 export const noProfitYet = () => ({
   totalProfit: NOT_KNOWN,
   totalProfitPercent: NOT_KNOWN,

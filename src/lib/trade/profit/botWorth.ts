@@ -32,13 +32,12 @@ interface Prices {
  * end, to its owner or to the leader whose bot it copies? And does the bot trade with borrowed coins?
  */
 export type Addition =
-  /** Nothing: no profit leaves early and there is no loan, or the bot's own figures include both. */
+  /** `profitOf` adds nothing: no profit leaves early and there is no loan, or the bot's own figures include both. */
   | 'nothing'
   /** Profit that was taken out joins `profit`, which `fill` writes without it. */
   | 'takenToProfit'
   /**
-   * Profit that was taken out joins `unRealizedProfit`: the `profit` that `fill` writes is still all that the bot has
-   * earned.
+   * Profit that was taken out joins `unRealizedProfit`, because the `profit` that `fill` writes includes it already.
    */
   | 'takenToUnrealized'
   /** The bot borrows. A debt that it can't pay back at its end is the exchange's loss, not its owner's. */

@@ -11,8 +11,8 @@ export type EarlierGrid = OrderOf<
 export type CurrentGrid = OrderOf<'gridV4' | 'gridV5' | 'gridV4Futures' | 'gridV4FuturesHedgeGrid'>;
 
 /**
- * Fills in the profit of any grid but the first two types. A stopped grid is valued at its closing price, not at the
- * current price.
+ * Fills in the profit of any grid except the first two types, `grid` and `ig`. A stopped grid is valued at its closing
+ * price, not at the current price.
  */
 export function _calcGridProProfit<O extends EarlierGrid | CurrentGrid>(order: O, latestPrice: number): O {
   const grid: EarlierGrid | CurrentGrid = order;

@@ -8,7 +8,7 @@ type InnerStatus = string | undefined;
 
 const ZERO = new SafeDecimal(0);
 
-/** Profit fields that all later grids share. */
+/** Profit fields that all grids after `grid` and `ig` have. */
 interface GridFigures {
   totalCost: number;
   gridProfit: number;

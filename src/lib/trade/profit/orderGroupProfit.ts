@@ -83,7 +83,10 @@ export const _calcOrderGroupProfit = <O extends { exchangeGroupOrder: GroupRecor
   exchangeGroupOrder: __calcOrderGroupProfitImp(order.exchangeGroupOrder, tickers),
 });
 
-/** A copy of a bot that follows an expert, with its profit. Percentages of its group are of the whole budget. */
+/**
+ * A copy of a bot that follows an expert, with its profit. All percentages are of the bot's whole budget, also the one
+ * in `group_info`.
+ */
 export function _calcCopyBotOrderProfit<O extends { exchangeCopyBotOrder?: FollowingBotRecord }>(
   order: O,
   tickers?: Tickers,

@@ -37,8 +37,8 @@ export interface ProfitFigures {
   totalWithTaken?: number;
   totalWithTakenPercent?: number;
   /**
-   * Total profit that a stopped bot still held at its end, in percent, where `totalProfit` counts more: histories show
-   * that part.
+   * Total profit that a stopped bot still held at its end, in percent. Histories show this part; absent where
+   * `totalProfit` counts nothing more.
    */
   heldTotalPercent?: number;
   /** Investment. */
@@ -126,7 +126,8 @@ export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): 
   new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
 
 /**
- * Profit of all pairs or rounds, also of the part that was taken out. Nothing where the bot's `profit` is that anyway.
+ * Profit of all pairs or rounds, with the part that was taken out. Nothing for records without that part: their
+ * `profit` is the whole already.
  */
 function wholeEarnings({ gridProfitOriginal, profit, profitWithdrawn }: ProfitRecord & TakenProfit) {
   if (gridProfitOriginal !== undefined || profitWithdrawn === undefined) return gridProfitOriginal;
@@ -175,9 +176,9 @@ const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderTy
   type === ExchangeOrderType.gridShort ? takenProfit(record).div(price) : takenProfit(record);
 
 /**
- * Adds profit that was taken out, less the leader's part of a copied bot's gains. A stopped grid counts all that in its
- * result, or taking out gains would make it end with a loss. A running grid shows what it still holds, with the whole
- * profit beside that.
+ * Adds profit that was taken out, less the leader's part of a copied bot's gains. A stopped grid counts both in its
+ * result: otherwise, taking out gains would make the grid end with a loss. A running grid shows the profit that it
+ * still holds, and the whole profit beside that.
  */
 function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures {
   const { orderType, isRunning } = order;
@@ -211,8 +212,8 @@ function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures 
 }
 
 /**
- * The result that a running bot will show if it ends at `price`, where `gain` is how much more it then holds than was
- * invested.
+ * The result that a running bot will show if it ends at `price`. `gain` is the bot's worth at that price, less the
+ * investment.
  */
 export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput): SafeDecimal {
   if (!givesProfit(bot)) return gain;

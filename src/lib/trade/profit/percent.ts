@@ -28,8 +28,8 @@ interface Invested {
 }
 
 /**
- * The highest investment that a bot ever had, by which its profit is measured. By what is left after money was taken
- * out, earlier profit would look many times too high.
+ * The highest investment that a bot ever had, by which its profit is measured. Once money was taken out, earlier profit
+ * would look many times too high beside the investment that is left.
  */
 export const mostInvested = ({ totalInvest, investment, highestInvestment = 0 }: Invested): number =>
   Math.max(totalInvest ?? investment ?? 0, highestInvestment);

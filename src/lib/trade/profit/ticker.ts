@@ -1,4 +1,4 @@
-/** The last price of a pair: a plain number, because it is only used to compute with. */
+/** The last price of a pair. A plain number is enough, because the price is only used in calculations. */
 export interface Ticker {
   exchange?: string;
   /** The ticker service's name for `exchange`. */

@@ -166,7 +166,7 @@ describe('how an order ended', () => {
     expect(ParseErrorUtils.translateGridErrMsgInfo(reason, 'BTC', 'USDT', $st)).toBe(info);
   });
 
-  // Whoever reads that support can help also gets the button that leads there.
+  // The button that leads to support, shown when `isUnexplained` says so, belongs to the text that sends people there.
   it.each([
     ['symbol_offline', false],
     ['follow_kol', false],

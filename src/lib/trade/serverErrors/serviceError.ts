@@ -34,8 +34,8 @@ export function readServiceError(error: unknown): ServiceError {
 }
 
 /**
- * Text for a change whose answer was lost. The change may have been made: no text may invite the user to send it again
- * unseen.
+ * Text for a change whose answer was lost. The change may have been made: no text may invite the user to send the
+ * change again without checking first.
  */
 export const lostAnswerText = (error: unknown, $st: TextLookup): string | undefined =>
   isOutcomeUnknown(error) ? $st('outcome_unknown') : undefined;

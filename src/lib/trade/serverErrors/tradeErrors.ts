@@ -83,7 +83,7 @@ const regionBlocked = country('leverage_coin_trading_country_disable_desc');
 const botRegionBlocked = country('bot_trading_country_disable_desc', { bot: '' });
 const manualTradeStuck = text('trade_error_leveraged_manual_3x_stuck');
 
-/** Length of the service's words before the limit, in its text about an investment that is too high. */
+/** Number of characters before the limit in the service's text about an investment that is too high. */
 const LIMIT_PREFIX_LENGTH = 33;
 
 const TRADE_ERRORS = new Map<unknown, Rule>([

@@ -13,7 +13,7 @@ type Pair = Pick<SymbolRecord, 'base' | 'quote'> & { amount?: number };
 type Api = Pick<TradeAPI, 'createOrderObservable' | 'getSpotOrder'>;
 
 const DOLLARS = 'USDT';
-/** Coins for which a coin is sold first when it has no market against USDT. */
+/** Intermediate coins: a coin without a market against USDT is first sold for one of these. */
 const BETWEEN = ['BUSD', 'BTC', 'ETH'];
 const USUAL_PLACES = 8;
 const ASK_EVERY = 1000;
@@ -31,7 +31,7 @@ const sell = (api: Api, { base, quote, amount: places = USUAL_PLACES }: Pair, am
     },
   });
 
-/** Waits until an order has ended, however long that takes: the user must not be left with the coin between. */
+/** Waits until an order has ended, however long that takes: the user must not be left with the intermediate coin. */
 const ended = (api: Api, { base, quote }: Pair, id: string): Observable<SpotOrder> =>
   poll(ASK_EVERY, () => api.getSpotOrder(`${base}/${quote}`, id).pipe(catchError(() => EMPTY))).pipe(
     filter((order) => order !== undefined),
@@ -56,7 +56,7 @@ export function MoveUSSellCoin(
   if (direct) return sell(api, direct, amount);
   const way = BETWEEN.map((quote) => symbols.get(`${coin}/${quote}`)).find((pair) => pair !== undefined);
   if (!way) return fail(-1, `${coin} not support trade`);
-  // Checked before the first sale: without the second market the user would be left with the coin between.
+  // Checked before the first sale: without the second market the user would be left with the intermediate coin.
   const last = symbols.get(`${way.quote}/${DOLLARS}`);
   if (!last) return fail(-3, `not found changed symbol: ${way.quote}/${DOLLARS}`);
   return sell(api, way, amount).pipe(
