@@ -18,7 +18,10 @@ interface Props {
   onPress: (report: (answer: unknown) => void) => void;
 }
 
-/** A button that opens the part of an entry. All answers so far stand beside it. */
+/**
+ * Button that opens a part of the UI kit, such as an alert. All answers that the part has given stand beside the
+ * button.
+ */
 export function AnswerButton({ text = 'Open', onPress }: Props) {
   const styles = useStyle(createStyles);
   const [answers, setAnswers] = useState<string[]>([]);

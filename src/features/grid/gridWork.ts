@@ -30,7 +30,7 @@ function stepOf(steps: Steps, status: OrderInnerStatus | undefined) {
 export function gridWork(bot: BotOrder, $st: Translate): BotWork | undefined {
   if (bot.state === ExchangeOrderStatus.canceling) {
     const { text, progress } = stepOf(CLOSING, bot.innerStatus);
-    // The service can have accepted the stop before the bot has begun with it.
+    // The service can have accepted the request to stop before the bot begins to stop.
     return { title: $st('trade_canceling_loading_title'), text: text && $st(text), progress };
   }
   const { text, progress } = stepOf(OPENING, bot.innerStatus);

@@ -82,7 +82,7 @@ export function gridFacts(bot: PairGrid): GridFacts {
   return getInnerOrder(bot);
 }
 
-/** Whether a grid is one of the first, which told their users what each order trades, and know no fees per pair. */
+/** Whether a grid is one of the first. These show what each of their orders trades, and know no fees per pair. */
 export const isFirstGrid = ({ orderType }: ExchangeOrder): boolean => orderType === grid || orderType === ig;
 
 /** Whether a grid sells first and buys back for less. */

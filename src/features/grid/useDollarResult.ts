@@ -7,7 +7,9 @@ import type { SpotGrid } from './spotGrid';
 
 const DOLLARS: readonly string[] = ['USDT', 'USD', 'BUSD', 'USDC'];
 
-/** Whether a running grid counts in a coin whose own price moves, so that its result in dollars is another one. */
+/**
+ * Whether a running grid counts its profit in a coin whose own price moves. Its result in dollars is then another one.
+ */
 export function tellsDollars({ quote, isRunning, exchangeGridV4Order: grid }: SpotGrid): boolean {
   return isRunning && !DOLLARS.includes(quote) && grid.openInitPrice > 0 && grid.openQuotePrice > 0;
 }

@@ -6,8 +6,8 @@ import type { CodeIds, VerifyCodeType } from '@/lib/account/verifyVocabulary';
 import { KycCodeSessionHandler } from './KycCodeSessionHandler';
 
 /**
- * Sends a code to a phone, and emits the code's id. If the service asks for another code first, a page of its own asks
- * the user.
+ * Sends a code to a phone, and emits the code's id. If the service first wants another code, a separate page asks the
+ * user for it.
  */
 export const sendPhoneCode = (phone: string, channel: VerifyCodeType): Observable<CodeIds> =>
   new Observable((subscriber) => {

@@ -16,7 +16,7 @@ export type Progress = 'verified' | 'reviewing' | 'refused';
 function progressOf(data: KycInfo, isFirst: boolean): Progress {
   if (data.kycLevel === 2) return 'verified';
   const isRefused = isRefusal(getTopKycLevelData(data.kycInfo?.levelInfo)?.result);
-  // No review is done within a moment, so a refusal in the first answer belongs to the documents before these.
+  // No review is done within a moment, so a refusal in the first answer belongs to earlier documents.
   return isRefused && !isFirst ? 'refused' : 'reviewing';
 }
 

@@ -21,7 +21,10 @@ export function linkFailureText(failure: unknown, texts: Texts, $st: Translate):
   return textOf(code, texts, $st) ?? $st('ach_link_refused', { code });
 }
 
-/** Why the review of a linked account ended badly. Without a `reason`, the most frequent one: the names differ. */
+/**
+ * Text that says why the review of a linked account ended badly. Without a `reason`, the text names the most frequent
+ * one.
+ */
 export const getAchFailedDesc = (reason = '', texts: Texts, $st: Translate): string =>
   reason
     ? (textOf(reason, texts, $st) ?? $st('ach_rejected_unknown', { code: reason }))

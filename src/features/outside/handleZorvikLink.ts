@@ -46,7 +46,7 @@ function routeOf(link: LinkFields): OutsideRoute | undefined {
   return link.webOnly ? outsideRoute(MainRouterName.webview, { url: getZorvikLinkWebUrl(link, true) }) : undefined;
 }
 
-/** Reports a link as far as the app has understood it. What else stands in the link is nobody's business. */
+/** Reports a link as far as the app has understood it. All else in the link may be private. */
 function reportLink({ source }: LinkFields, referral: string, route: OutsideRoute | undefined): void {
   const values: ReportValues = { page: route?.name, referral, source };
   putLongString(values, 'link', buildZorvikLink({ page: route?.name, params: { ...route?.params }, referral }));

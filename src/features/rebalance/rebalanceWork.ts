@@ -65,7 +65,7 @@ function closingWork(bot: Rebalance, $st: Translate): BotWork {
     case OrderInnerStatus.unlockCurrency:
       return { ...returning, progress: 0.99 };
     default:
-      // The service can have accepted the stop before it begins to sell.
+      // The service can have accepted the request to stop before it begins to sell.
       return { title };
   }
 }

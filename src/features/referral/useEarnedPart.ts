@@ -2,8 +2,8 @@ import { RebateLevel } from '@/core/account/membershipLevels';
 import { useAccountInfo } from '@/core/account/useAccount';
 
 /**
- * Value for texts that name the part of their friends' fees which the user earns: "none" before it is known, or before
- * they earn any.
+ * Value for texts about the part of their friends' fees that the user earns. It is "none" while that part isn't known,
+ * or while the user earns nothing.
  */
 export function useEarnedPart(): { level: string } {
   const level = useAccountInfo().rebateLevel?.currentLevel.level ?? RebateLevel.rebate0;

@@ -6,8 +6,8 @@ interface FrameParams {
 }
 
 /**
- * Size of the video's frame: as wide as the screen and 16:9, unless the page was given a size. Parts of the screen
- * count before points.
+ * Size of the video's frame: as wide as the screen and 16:9, unless the page was given a size. A size in parts of the
+ * screen goes before one in points.
  */
 export const frameSize = (
   screen: { width: number; height: number },

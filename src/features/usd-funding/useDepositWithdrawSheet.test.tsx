@@ -50,7 +50,7 @@ const states = { 'STRIPE-ACH': { deposit: 'OPEN' }, FBO: { deposit: 'OPEN', with
 let isDown = true;
 beforeEach(() => jest.mocked(navigate).mockClear());
 beforeAll(() => {
-  // The app keeps the state of the channels for ten minutes: fake timers spare the tests that wait.
+  // The app keeps the state of the channels for ten minutes. With fake timers, the tests don't have to wait that long.
   jest.useFakeTimers({ advanceTimers: true });
   new TestServer(() => (isDown ? 'lost' : { body: { code: 0, data: states } }));
 });

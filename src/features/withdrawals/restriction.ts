@@ -24,7 +24,7 @@ const readRestriction = recordOf(
 /** Whether withdrawals are stopped for a while, since somebody else may be using the account. The end is in seconds. */
 export type WithdrawRestrictData = ReadBy<typeof readRestriction>;
 
-/** Texts for the reasons of a stop, by the service's word for each. */
+/** Texts for the reasons why withdrawals are stopped, by the service's word for each reason. */
 const REASONS: Readonly<Record<string, MessageKey>> = {
   change_password: 'withdraw_forbidden_content_reset_password',
   confirm_otp: 'withdraw_forbidden_content_bind_otp',

@@ -34,7 +34,7 @@ interface CopyOptions {
   isEnd?: boolean;
 }
 
-/** Reads all pages of the user's running bots: the one that is looked for can be on any page. */
+/** Reads all pages of the user's running bots, since the bot to find can be on any of them. */
 const runningBots = (api: TradeAPI, type: ExchangeOrderType): Observable<BotOrder[]> => {
   const read = (pageToken?: string) => api.queryAllBotOrdersV4({ status: 'running', orderTypes: [type], pageToken });
   return read().pipe(

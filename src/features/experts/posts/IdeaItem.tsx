@@ -38,7 +38,7 @@ const createStyles = (theme: Theme) =>
     host: { fontSize: 12, lineHeight: 16, color: theme.accentSub },
   });
 
-/** Link of a post. It names the host that it opens, whatever the author calls the link. */
+/** Card with the link of a post. It shows the host that the link opens, whatever the author calls the link. */
 function PostLinkCard({ extra }: { extra: WireIdea['extra'] }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

@@ -24,7 +24,7 @@ function Post() {
 
 test.each([
   ['ann', false, 1],
-  // A switch under the picture promises that the user who shares it isn't named.
+  // Ann shares her own post. A switch under the picture promises that the user who shares it isn't named.
   ['ann', true, 0],
   ['bob', true, 1],
 ])('a post of Ann that %s shows, unnamed: %s, names her %s times', (userId, isPrivate, times) => {

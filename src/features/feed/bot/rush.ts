@@ -2,7 +2,7 @@ import { MINUTE } from '@/lib/common/durations';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import type { WireFeedPost } from '@/lib/trade/wireFeed';
 
-/** Investments within `RUSH_MINUTES` from which on they are summed up in one line. */
+/** Number of investments within `RUSH_MINUTES` from which on one line sums them up. */
 const MANY = 5;
 export const RUSH_MINUTES = 30;
 

@@ -51,7 +51,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   feedId: string;
-  /** Comments that were read. They can contain a comment that was sent, but whose answer was lost. */
+  /** Comments that were read. One of them can be a comment that the user has just sent, but whose answer was lost. */
   comments: readonly WireComment[];
   /** Comments that the user wants to answer instead of the post. */
   replies: Observable<WireComment>;

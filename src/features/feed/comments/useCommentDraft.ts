@@ -81,7 +81,10 @@ export function useCommentDraft(feedId: string, userId: string | undefined) {
     isBusy,
     write: (words: string) => change({ text: words }),
     answer: (comment: WireComment | undefined) => change({ answered: comment }),
-    /** Clears the draft if the list that was read has the comment already: its answer was lost, but it had arrived. */
+    /**
+     * Clears the draft if its comment is in the list that was read: the comment has arrived, though its answer was
+     * lost.
+     */
     forgetIfIn: (comments: readonly WireComment[]) => {
       if (!isBusy && comments.some(({ request_id }) => attempt.isOwn(request_id))) begin();
     },

@@ -51,7 +51,8 @@ export class Likes {
       error: (failure) => {
         like.isSending = false;
         like.wished = like.confirmed;
-        // The like may have arrived. From now on, the record says what is true once it is read again.
+        // The like may have arrived. The app forgets the user's choice, so that the exchange's record counts once it is
+        // read again.
         if (isOutcomeUnknown(failure)) this.known.delete(key);
         this.tell();
         call.onRefused(failure);

@@ -3,7 +3,10 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 /** Finds coins in what users write, such as "$BTC". */
 const COINS = /([$＄][a-z\d|]+)/i;
 
-/** Quote coins whose pairs are taken only if there is no other pair, the later ones first. */
+/**
+ * Quote coins whose pairs are taken only if there is no other pair. A later coin in this list goes before an earlier
+ * one.
+ */
 const LESS_WANTED = ['BUSD', 'HUSD', 'BTC', 'ETH', 'BNB'];
 
 const rank = ({ quote }: SymbolRecord): number => {

@@ -41,7 +41,9 @@ function useClosedText(): string | undefined {
   return isClosed ? $st('fm_arbitrage_forbid_des', times) : undefined;
 }
 
-/** Sends an operation from the question over a form. The form closes with the question. */
+/**
+ * Sends an operation once the user has confirmed it in the question above the form. The form closes with the question.
+ */
 function useSending({ item: { coin }, onChanged }: Props, type: FMTradType) {
   const sheet = useAppSheet();
   const operate = useFundOperation();
@@ -189,8 +191,8 @@ function RedeemView(props: Props) {
 }
 
 /**
- * Opens the form that puts coins into the fund, or the one that takes them out. The latter is open to users who may not
- * trade, too.
+ * Opens the form that puts coins into the fund, or the form that takes them out. Users who may not trade can still take
+ * coins out.
  */
 export function useFMTrading(): (type: FMTradType, props: Props) => void {
   const sheet = useAppSheet();

@@ -29,8 +29,8 @@ const prices = Array.from({ length: 200 }, (_, index) => new BehaviorSubject<Dec
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
- * Counts the draws after one tick. As in the market's stream, the tick brings every pair, and five of them have a new
- * price.
+ * Counts how often prices are drawn after one tick. The tick brings the prices of all pairs, as in the market's stream,
+ * but only five of them are new.
  */
 async function drawsOfOneTick(): Promise<number> {
   isMeasuring = true;

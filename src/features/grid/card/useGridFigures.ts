@@ -12,7 +12,7 @@ function positionOf(price: number | undefined, { low, high }: GridFacts): number
   return price && high ? Math.round((100 * (price - low)) / (high - low)) : undefined;
 }
 
-/** Figures of a grid that follow the price. Those of a grid that has ended no longer do. */
+/** Figures of a grid, which follow the price until the grid has ended. */
 export function useGridFigures(bot: PairGrid, symbol: SymbolRecord | undefined, visible: boolean) {
   const writeProfit = useProfitWriter(profitCoinOf(bot));
   const write = useCallback(

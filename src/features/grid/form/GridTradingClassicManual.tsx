@@ -45,8 +45,8 @@ export function GridTradingClassicManual({ trend, fields, onChange, onAdvancedCh
   const takeProfitHint = useOutcomeText(fields.advanced.takeProfitPrice, params);
   const onSlippageChosen = (openPriceLimit: string) => onAdvancedChange({ openPriceLimit });
   const { create, isBusy } = useCreateGrid(host, { params, onSlippageChosen });
-  // With the settings of another grid, the advanced ones are open at first, so that the user sees all that was taken
-  // over.
+  // If the form has the settings of another grid, the advanced settings are open at first, so that the user sees all
+  // that was taken over.
   const isFollowing = host.followOrder?.order !== undefined;
   const [isUnfolded, setUnfolded] = useState(isFollowing);
   return (

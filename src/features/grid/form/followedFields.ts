@@ -38,9 +38,10 @@ export function followedFields({ order, copyType }: FollowOrder = {}): GridField
           gridType: grid.gridType === GRID_TYPE.geometric ? GRID_TYPE.geometric : GRID_TYPE.arithmetic,
           stopLostPrice: written(grid.stop),
           takeProfitPrice: written(grid.trailing),
-          // A trigger price that was reached says nothing about a grid that begins now.
+          // A trigger price is only taken over while the other grid waits for it. One that was reached says nothing
+          // about a new grid.
           triggerPrice: grid.isConditionAndNotTriggered ? written(grid.condition) : '',
-          // A shared grid may keep its amounts to itself.
+          // The record of a shared grid may lack the amounts with which the grid began.
           useAllCoins: !!other,
           ...('lossStopDelay' in grid && {
             stopLostDelay: written(grid.lossStopDelay),

@@ -22,7 +22,7 @@ export const investmentText = (base: DecimalInput, quote: DecimalInput, symbol: 
     .filter(Boolean)
     .join(' + ');
 
-/** Facts of the question. A setting without a value has no row. */
+/** Facts in the question before a grid starts. A setting without a value has no row. */
 function factsOf(request: GridProRequestParams, params: GridUserParams, $st: TextLookup): MoneyFact[] {
   const { symbol, invest, earnCoinDisplay, useAllCoins, profitPerGrid, currentPrice } = params;
   const { baseDisplay, quote } = symbol;

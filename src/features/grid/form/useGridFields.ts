@@ -4,7 +4,9 @@ import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { followedFields } from './followedFields';
 import type { AdvancedSettings, GridFields } from './useGridParams';
 
-/** Entries in the form of a grid. They begin with the settings of the order that the form follows. */
+/**
+ * Entries in the form of a grid. If the new grid takes over the settings of another order, the form begins with these.
+ */
 export function useGridFields(followed?: FollowOrder) {
   const [fields, setFields] = useState(() => followedFields(followed));
   const change = useCallback((part: Partial<GridFields>) => setFields((before) => ({ ...before, ...part })), []);

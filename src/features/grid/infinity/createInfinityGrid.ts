@@ -16,7 +16,7 @@ import { toast } from '@/ui/overlays/toast';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { exactText } from '../form/gridQuestion';
 
-/** Facts of the question. A setting without a value has no row. */
+/** Facts in the question before an infinity grid starts. A setting without a value has no row. */
 function factsOf({ symbol, ...params }: InfinityUserParams, latest: DecimalInput, $st: TextLookup): MoneyFact[] {
   const { low, rate, takeProfitPrice, stopLostPrice } = params;
   const stop = (value: string | undefined) => isSet(value) && distantPrice(value, symbol.quote, latest, $st);
@@ -37,7 +37,7 @@ function firstTradeText({ balance_order: trade }: IGBalanceAnswer, base: string,
   return $st(text, { info: amountText(trade.amount, base) });
 }
 
-/** The coins that pay, where it isn't the quote coin alone. */
+/** Text that names the coins that pay for the grid. Nothing if only the quote coin pays. */
 function payingCoins({ investCoinType, symbol }: InfinityUserParams, $st: TextLookup): string | undefined {
   const { baseDisplay: base, quote } = symbol;
   if (investCoinType === InvestCoinType.base) return $st('grid_infinity_from_base', { base });

@@ -86,7 +86,9 @@ export function KycLevelStateItem({ level: marked, funcTitle, index }: ItemProps
   );
 }
 
-/** Quotas by level. The last rule names the coin, and if one rule is yearly, all are. */
+/**
+ * Quotas by level, from the service's rules. The last rule names the coin. If one rule is for a year, all of them are.
+ */
 function quotasOf(rules: readonly WireQuotaRule[]) {
   const quotas = ['0', '2000', '500000'];
   for (const { kyc_level, quota } of rules) quotas[kyc_level] = String(quota);

@@ -60,7 +60,7 @@ function TickerList({ page, isActive }: Props) {
   return (
     <>
       <RowList<SymbolRecord | MessageKey>
-        // The key starts a new order at the top of the list.
+        // Each order of the rows has a key of its own, so a list that is sorted anew begins at its top.
         key={`${sort.key} ${sort.method}`}
         testID={marketIds.list(page)}
         rows={page === TickerPageName.LEVERAGE ? [...tokenSections(symbols), WHAT_ARE_TOKENS] : symbols}

@@ -66,7 +66,7 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
   const { exchangeRate, currency } = useExchangeRate();
   const placesOf = useSteadyPlaces(`${coin.symbol} ${currency}`);
   const market = markets && marketOfCoin(coin.symbol, markets);
-  // The only market may have the coin as its quote. Its price is then not that of the coin.
+  // If the coin is traded only as the quote of a market, that market's price isn't the price of the coin.
   const priced = market?.base === coin.symbol ? market : undefined;
   const ticker = useTickerWithFocus(priced?.base, priced?.quote, false, isVisible);
   // The row shows a price in dollars, so a change against another coin doesn't fit it.

@@ -45,7 +45,8 @@ export function followedFields(
     ...(coin && {
       takeProfitRatio: percent(coin.takeProfitRatio),
       take_profit_trailing_percentage: percentWhenSet(coin.takeProfitTrailingPercent),
-      // A trigger price that was reached says nothing about a bot that begins now.
+      // A trigger price is only taken over while the other bot waits for it. One that was reached says nothing about a
+      // new bot.
       triggerPrice: bot.isConditionAndNotTriggered ? written(coin.condition) : undefined,
       signal: signalOf(coin, $st),
       stopPrice: written(coin.stopScalingPrice),

@@ -20,7 +20,7 @@ function parse(text: string): Record<string, unknown> {
   }
 }
 
-/** An indicator's signal with the first of the values that the service offers for each of its parameters. */
+/** Signal of an indicator. Each of its parameters has the first value that the service offers for that parameter. */
 export function readSignal({ signal_param, lang }: WireStartSignal): IndicatorSignal {
   const texts: Partial<Record<string, string>> = lang ?? {};
   const offered = Object.entries(typeof signal_param === 'string' ? parse(signal_param) : {});

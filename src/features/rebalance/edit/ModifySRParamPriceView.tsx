@@ -37,7 +37,7 @@ interface Props {
 
 /**
  * Lets the user set the take-profit or stop-loss of a running portfolio, in percent. A value on the wrong side of the
- * current profit would stop the bot at once, so each new profit checks what was typed.
+ * current profit would stop the bot at once, so the typed value is checked again with each new profit.
  */
 export function ModifySRParamPriceView({ bot, type, desk }: Props) {
   const styles = useStyle(createStyles);

@@ -41,7 +41,7 @@ export function useCreateRebalance(
       if (!request) return;
       const passed = passedBy(tickers);
       if (passed) return toast(passed);
-      // Counts two-coin bots that users open again after their account has moved.
+      // Whether the user opens a bot with two coins again after their account has moved. The app counts such bots.
       const isMoving = followOrder?.copyType === OrderFollowType.migrate_reopen && request.subType === double_coins;
       if (isMoving) void ReportManager.report('recreate_bot_create_app', { value1: request.subType });
       await confirmBot((now) => {

@@ -21,7 +21,7 @@ import { NextBuyCell } from './NextBuyCell';
 
 const styles = StyleSheet.create({
   row: { marginTop: 12, flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  /** A cell as wide as two figures. It begins under the second one. */
+  /** A cell as wide as two figures. It begins under the second figure of the row above. */
   wide: { flex: 2, flexDirection: 'row', marginLeft: -4 },
 });
 

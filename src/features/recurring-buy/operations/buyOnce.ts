@@ -18,7 +18,7 @@ function tellEnd(isBought: boolean, { $st }: Pick<Desk, '$st'>): void {
   else toast($st('enhance_aip_add_invest_buy_once_failed'), READING_TIME);
 }
 
-/** Result of the buy, or the accepted buy itself if there is no result yet. */
+/** Result of the buy, or the accepted buy itself if no result comes in time. */
 const firstNews = (buy: AcceptedBuy): Observable<boolean | AcceptedBuy> =>
   merge(CopyBotApi.transferEnd(buy), timer(PATIENCE).pipe(map(() => buy))).pipe(take(1));
 

@@ -29,8 +29,8 @@ function useProceeds({ bot, coin, desk: { api } }: SheetProps, price: number | u
 }
 
 /**
- * Asks whether the coins of a recurring buy come back as they are, or are sold. They come as they are unless the user
- * wants them sold.
+ * Asks whether the user gets the coins of a recurring buy back, or wants them sold. The coins aren't sold unless the
+ * user chooses that.
  */
 function EnhancedAipCloseConfirmView(props: SheetProps) {
   const { bot, coin, desk } = props;

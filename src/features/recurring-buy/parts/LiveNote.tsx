@@ -9,7 +9,9 @@ const createStyles = (theme: Theme) =>
     text: { paddingHorizontal: 4, fontSize: 15, lineHeight: 24, textAlign: 'center', color: theme.colorTextAccent },
   });
 
-/** A note that is read again every second. A confirmation that names a time stays true while the user thinks. */
+/**
+ * Note whose text is made anew every second, so that a confirmation that names a time stays true while the user thinks.
+ */
 export function LiveNote({ read }: { read: () => string }) {
   const styles = useStyle(createStyles);
   return <Text style={styles.text}>{useEverySecond(read)}</Text>;

@@ -10,7 +10,10 @@ import { SettingItemRow } from '@/ui/rows/SettingItemRow';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { securityIds } from '../testIds';
 
-/** Asks whether the user still has the authenticator, and opens the way to remove it that is left to them. */
+/**
+ * Asks whether the user still has the authenticator, and opens the page that removes it: with its code in the app, or
+ * without on the website.
+ */
 export function useAuthenticatorReset(): () => void {
   const $st = useStr();
   const { open } = useSheetWithUI();

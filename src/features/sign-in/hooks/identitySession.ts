@@ -4,7 +4,7 @@ import { type ThirdAccount, ThirdAuthSession } from '@/lib/account/thirdAccount'
 import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 
-/** Covers the page while the app asks Apple or Google: no button on it could show the wait. */
+/** Covers the page while the app asks Apple or Google who the user is: no button on the page could show the wait. */
 export const coverPage = (): void => ProgressHud.show(ProgressHud.ProgressHUDMaskType.Black);
 
 /**

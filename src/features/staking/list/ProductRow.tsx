@@ -46,7 +46,7 @@ function BonusLeft({ end }: { end: number }) {
   return title ? <TagView tag={{ title }} titleColor={theme.primary} /> : null;
 }
 
-/** Why nothing that the user has staked in a product earns any more: its term is over, or all is being taken out. */
+/** Why the user's stakes in a product earn nothing any more: their term is over, or all of them are being taken out. */
 function useEnd(item: StakingProductItem): 'over' | 'leaving' | undefined {
   const isStaked = new SafeDecimal(item.amount).gt(0);
   const stakes = useActiveStaking(item, isStaked).data;

@@ -19,7 +19,7 @@ import { LinkEnterSheetModal } from './LinkEnterSheetModal';
 export interface FailedOrder {
   params: CreateOrderRequest;
   orderType: ExchangeOrderType;
-  /** The text with the name of a bot's kind. */
+  /** Key of the text that names the bot's type. */
   botName?: MessageKey;
   baseDisplay: string;
   quote: string;

@@ -113,7 +113,7 @@ export function SeparateGridTradingView(props: ManualFormProps) {
       onTextChanged={(text) => change({ [name]: text })}
     />
   );
-  // The least amount follows from the lowest price.
+  // The least amount depends on the lowest price, so it shows once that price is typed.
   const least = fields.bottom && minInvest && ` ${$st('trade_invest_range_min', { min: minInvest })}`;
   return (
     <View style={styles.form}>

@@ -27,7 +27,7 @@ export function useCreateOrder({ baseDisplay, quote }: SymbolRecord, tradeAPI: T
         tradeAPI,
         $st,
         successText: $st('manual_order_placed'),
-        // The checks may ask something, so the sign that holds the page comes after them.
+        // The checks may ask the user something, so the progress sign, which blocks the page, only shows after them.
         prepareCreateOrder: async (request, type) => {
           const goesOn = await check(request, type);
           if (goesOn) ProgressHud.show();

@@ -11,8 +11,8 @@ interface Repeated {
 }
 
 /**
- * The old order that another page wants placed again, once its pair is the one chosen in the app. `onFound` is called
- * with it. The order counts once: a user who changes the pair and comes back begins anew.
+ * The old order that another page wants placed again, once the app trades the pair of that order. `onFound` is called
+ * with the order. The order counts once: a user who changes the pair and comes back begins with an empty form.
  */
 export function useOrderToRepeat({ symbol }: SymbolRecord, onFound: (order: SpotOrder) => void): Repeated | undefined {
   const navigation = useNavigation();

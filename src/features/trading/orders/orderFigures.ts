@@ -34,8 +34,8 @@ const wishOf = ({ exchangeCustomOrder: figures, baseDisplay, quote }: SpotOrder)
 const pairOf = ({ baseDisplay, quote }: SpotOrder): string => `${baseDisplay}/${quote}`;
 
 /**
- * Question before an order is canceled. It names the order: cards move when one is filled, or placed in another window,
- * and the user may have pressed the button of the next one.
+ * Question before an order is canceled. It names the order, since the user may have pressed the button of the next
+ * card: cards move when an order is filled, or placed in another window.
  */
 export function cancelQuestion(order: SpotOrder, $st: Translate): string {
   if (order.orderType === ExchangeOrderType.market) {

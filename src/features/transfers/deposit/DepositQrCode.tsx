@@ -37,7 +37,7 @@ export function DepositQrCode({ coin: { coinName, protocol, currency }, address,
     const about = { type: 'qr_code', coin: coinName, chain: protocol };
     void ReportManager.report(AppReportEventName.deposit_coin_submit, about);
   }, [coinName, protocol]);
-  // The sheet may stay open for long, so it looks up whether deposits have closed meanwhile.
+  // The sheet may stay open for long, so the coin's current state is looked up: its deposits may have closed meanwhile.
   const now = useCoinOf()(currency);
   if (now && !now.deposit_enabled) return <MaintenanceNotice coin={now} type="deposit" />;
   return (

@@ -28,7 +28,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
   return {
     typed,
     isChecking,
-    /** Sends the codes, and answers whether they were sent. They aren't if one can't be a code. */
+    /** Sends the codes, and answers whether they were sent. They aren't if one of the typed texts can't be a code. */
     confirm: (): boolean => {
       if (isChecking) return false;
       const codes = typed.checked(() => $st('invalid_verification_code_toast'));

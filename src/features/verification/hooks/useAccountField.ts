@@ -26,7 +26,10 @@ export function useAccountField(first = '', firstCode = accountCodeOf(first)) {
       setNames({ ...names, [code]: next });
       setError('');
     },
-    /** The name as it is sent. If it can't be a name, the field says so, and nothing comes back. */
+    /**
+     * Name of the account as it is sent. If the typed text can't be such a name, the field says so, and nothing comes
+     * back.
+     */
     checked: (): string | undefined => {
       if (checkAccountIsCanPress(code, name)) return name.trim();
       setError($st(code === AccountCode.EMAIL ? 'invalid_username_toast_email' : 'invalid_username_toast_phone'));

@@ -51,7 +51,7 @@ export type EmblemType = MembershipInfo | RebateLevel;
 
 export const isRebate = (type: EmblemType): type is RebateLevel => type in REBATES;
 
-/** Size of the letters, as a part of the emblem's height, by their number. */
+/** Size of the letters by their number, as a part of the emblem's height. */
 const SIZES: Record<number, number> = { 1: 0.36, 2: 0.36, 3: 0.27 };
 
 interface Props {

@@ -91,8 +91,8 @@ export default function WebViewPage(props: Partial<WebPageParams>) {
   };
 
   /**
-   * Takes over links that don't belong in this page: links into the app open their screen, links to other websites the
-   * phone's browser.
+   * Takes over links that don't belong in this page. A link into the app opens its screen, a link to another website
+   * opens the phone's browser.
    */
   const take = (address: string): boolean => {
     if (leadsIntoApp(address)) void handleZorvikLink(address, offerUpdate);

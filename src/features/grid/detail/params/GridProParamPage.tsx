@@ -102,7 +102,7 @@ function StopPrices() {
   const { $st } = desk;
   const { bot, grid } = useOrderDetailEnv();
   const fromCopyTrade = useFromCopyTrade();
-  // A price that was changed here shows until the exchange tells of the bot again.
+  // A price that the user has changed here shows until the bot is read again.
   const [known, setKnown] = useState<{ bot: PairGrid; changed: Prices }>({ bot, changed: {} });
   if (known.bot !== bot) setKnown({ bot, changed: {} });
   const prices = { 'stop-profit': grid.trailing || undefined, 'stop-loss': grid.stop || undefined, ...known.changed };
@@ -144,7 +144,7 @@ function StopPrices() {
   );
 }
 
-/** The grid's parameters, of which two prices can be changed, and the way to stop it. */
+/** Tab with the grid's parameters. The user can change two prices here, and stop the grid. */
 export function GridProParamPage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -27,7 +27,7 @@ export function FeeRateItem({ exchange }: { exchange: string }) {
   const desk = useDesk();
   const { bot, grid, reload } = useOrderDetailEnv();
   const isOfOthers = useFromCopyTrade();
-  // A new rate shows until the exchange tells of the bot again.
+  // A rate that the user has set here shows until the bot is read again.
   const [saved, save] = useState<{ bot: PairGrid; rate: number }>();
   const rate = (saved?.bot === bot ? saved.rate : grid.userDefineFeeRate) || undefined;
   const isCounted = checkFeeRateAutoCalc(exchange);

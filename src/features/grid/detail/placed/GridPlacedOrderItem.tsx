@@ -19,7 +19,7 @@ const USUAL_WIDTH = 360;
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     row: { height: LADDER_ROW_HEIGHT, flexDirection: 'row', marginHorizontal: 12, ...ownSize },
-    // Both sides have the same width, whatever they hold.
+    // The buy and the sell have the same width, whatever they hold.
     side: { width: '50%', alignItems: 'center', gap: 5 },
     buy: { flexDirection: 'row', paddingRight: 7 },
     sell: { flexDirection: 'row-reverse', paddingLeft: 7 },

@@ -62,7 +62,7 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
   const figures: { title: string; value: string; short?: string }[] = [
     { title: $st('total_sell_orders', { base: baseDisplay }), ...heldAmount(grid.baseAmount, baseDisplay) },
     { title: $st('total_buy_orders', { quote }), ...heldAmount(grid.quoteAmount, quote) },
-    // Grids of the latest kind tell their average price in the sheet that a press opens.
+    // For grids of the latest kind, the average price stands in the sheet that a press opens.
     ...(isSpotGrid(bot) ? [] : [cost]),
   ];
   const room = (page - AROUND + GAP) / figures.length - GAP;

@@ -23,7 +23,7 @@ function Counts() {
   const { $st } = useTranslators();
   const { bot, grid } = useOrderDetailEnv();
   const end = bot.isRunning ? now() : bot.closeTimestamp;
-  // The first grids counted their orders, not the pairs of them.
+  // The first grids counted single orders, not pairs of a buy and a sale.
   const count = isFirstGrid(bot) ? grid.transactionAmount : grid.trx_history;
   const counts = [
     ...(grid.trx_24h === undefined ? [] : [[$st('grid_transaction_today'), String(grid.trx_24h)] as const]),

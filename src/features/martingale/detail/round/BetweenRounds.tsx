@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     seconds: { fontSize: 32, lineHeight: 40, fontWeight: '700', color: theme.accent },
   });
 
-/** The seconds until the next round; its start can take a moment longer. */
+/** Seconds until the next round. The round can start a moment later. */
 function Countdown({ end }: { end: number }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

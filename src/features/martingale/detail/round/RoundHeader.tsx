@@ -33,7 +33,7 @@ const createStyles = (theme: Theme) =>
     atEnd: { alignItems: 'flex-end' },
   });
 
-/** Width that the widest title takes with the space around and between the cells, in points. */
+/** Width of the widest title, together with the space around and between the cells, in points. */
 const TAKEN = 184;
 
 /** The coins that the bot holds, and the average price that it has paid. */
