@@ -27,7 +27,7 @@ interface Options {
 
 const isOnItsPage = (): boolean => startedFrom !== undefined && startedFrom === pageOnTop();
 
-/** Asks a user to sign in whom the move has signed out, but couldn't sign in again. */
+/** Asks the user to sign in, after the move has signed them out and couldn't sign them in again. */
 export function tellOfArrival(): void {
   void forgetMove();
   toast($st('migrate_sign_in_again'));
@@ -49,7 +49,7 @@ function follow(watch: typeof startMigratePolling, options: Options): void {
       tap((token) => {
         // If the app closes before the user is signed in again, its next start finds this note and finishes the move.
         if (token) void noteMove({ userId: signedInUserId(), isTaken: true, hasArrived: true });
-        // On any page but that of the move, the restart would come as a surprise.
+        // On any page but that of the move, the restart would come as a surprise, so a message announces it.
         if (token && !isOnItsPage()) toast($st('migrate_done'));
       }),
       delayWhen((token) => timer(token ? FAREWELL : 0)),

@@ -18,7 +18,7 @@ const readOrder = recordOf({ id: text, orderType: text, originOrderData: anythin
 
 /**
  * Reads an order that the web site hands over. The site's own copy has lost all that JSON can't hold, so the services'
- * record counts if it came along.
+ * record is used if the site has sent that along.
  */
 export function earlierOrder(data: unknown): ExchangeOrder | undefined {
   const known = readOrder(data);
@@ -52,7 +52,9 @@ function placeAgain(order: ExchangeOrder): void {
   });
 }
 
-/** Answers the web pages with an account's earlier orders when they ask to set one up again. */
+/**
+ * Opens the form that sets up an earlier order again, when the user asks for that on the web page with these orders.
+ */
 export function handleRecreateViewOrder({ eventName, data }: WebPageEvent): void {
   if (eventName !== WebViewEventName.reCreateOrder || !readOrder(data)) return;
   const order = earlierOrder(data);

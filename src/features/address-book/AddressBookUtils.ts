@@ -43,7 +43,7 @@ export const checkMaxLength = (tag: string): boolean => {
 export const handleMaxAddressLengthDisplay = (address: string): string =>
   address.length < 26 ? address : `${address.slice(0, KEPT)}...${address.slice(-KEPT)}`;
 
-/** Tells why the address book couldn't be changed, or that nobody knows whether it was. */
+/** Tells the user why the address book couldn't be changed, or that nobody knows whether the change was made. */
 export function parseError(error: unknown): void {
   const failure = ErrorGenerate.formatterError(error);
   const { code, message, serverMessage } = failure;

@@ -3,7 +3,9 @@ import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import type { SavedAddress } from '@/lib/balances/AssetAPILib';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 
-/** Puts the addresses first to which coins can be sent now. Otherwise, their order stays. */
+/**
+ * Puts the addresses to which coins can be sent now before all others. Within each of the two groups, the order stays.
+ */
 export function usableFirst(
   addresses: readonly SavedAddress[],
   coins: readonly DWCoinInfo[] = [],

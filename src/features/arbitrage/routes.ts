@@ -10,7 +10,7 @@ export interface ChosenFunding extends FundingRate {
   leverage: number;
 }
 
-// Pages that choose something hand it back by a function among their parameters.
+// Pages on which the user chooses something hand the choice back through a function among their parameters.
 declare module '@/core/navigation/routes' {
   interface RouteParams {
     /** Page that starts arbitrage bots. The parameters are choices that the user has already made elsewhere. */

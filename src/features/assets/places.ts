@@ -21,8 +21,8 @@ interface PlaceKind {
 const openBot: PlaceKind['open'] = ({ bot }, ways) => bot && ways.bot(bot);
 
 /**
- * Name and icon of each place that holds money, and what opens when the user presses a holding there. A new kind of
- * investment is a line here.
+ * Name and icon of each place that holds money, and what opens when the user presses a holding there. To add a kind of
+ * investment, add a line here.
  */
 const PLACES: Readonly<Record<string, PlaceKind>> = {
   [MainGroupTypeEnum.spot]: { title: 'place_available', icon: 'wallet', open: ({ coin }, ways) => ways.coin(coin) },

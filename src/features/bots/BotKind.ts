@@ -146,8 +146,8 @@ export interface BotView<T extends BotType> {
   /** Replaces `CardBody` for copies of a bot, on the page of the copied bot: users look longer at a card there. */
   CopyBody?: ComponentType<BotBodyProps<T>>;
   /**
-   * Content of the bot's page, below the title. It loads when it is first opened: `lazyScreenWith`. Absent for bots
-   * whose card tells all.
+   * Content of the bot's page, below the title. Made by `lazyScreenWith`, so that it loads when it is first opened.
+   * Absent for bots whose card tells all.
    */
   Detail?: FunctionComponent<BotDetailProps<T>>;
   /** Overlay on the bot's card while the bot starts, changes or stops; nothing while it runs or has ended. */

@@ -29,7 +29,7 @@ function startOf(bot: BotOrder): number {
   return (isConditionAndNotTriggered !== undefined && triggerTime) || bot.timestamp;
 }
 
-/** How long a bot has worked, in milliseconds. A closed one without a time of its end counts until now. */
+/** How long a bot has worked, in milliseconds. A closed bot whose end isn't known counts until now. */
 export function workingTime(bot: BotOrder): number {
   const start = startOf(bot);
   const end = !bot.isRunning && bot.closeTimestamp > start ? bot.closeTimestamp : now();

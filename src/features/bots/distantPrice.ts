@@ -2,7 +2,7 @@ import { percentText, priceText } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
-/** The smallest distance that is told, in percent. A price that is nearer can't be a slip. */
+/** The smallest distance that is told, in percent. A price that is nearer can't be a typing mistake. */
 const LEAST_TOLD = 0.1;
 
 /**

@@ -29,7 +29,7 @@ export const BotFilterProvider = {
   /** Removes the filter, so that a user who makes a new bot sees it. */
   showAll: (): void => BotFilterProvider.setBotFilterInfo(EVERYTHING),
 
-  /** Takes up the card mode of the last run. */
+  /** Restores the card mode that the user had chosen in the last run of the app. */
   restore(): void {
     LocalStorageManager.getItem(LocalStorageKey.ORDER_CARD_MODE).subscribe((cardMode) => {
       if (isCardMode(cardMode)) info.next({ ...info.value, cardMode });

@@ -11,7 +11,7 @@ const STORES = [LocalStorageKey.KEY_HIDDEN_CARD_PAYMENTS, LocalStorageKey.KEY_CA
 
 /**
  * Continues payments by card that the user has left, whatever page the app begins with, and tells them how the payments
- * end. Most starts have none, and load nothing.
+ * end. Usually there is no such payment, and nothing is loaded.
  */
 export function ResumedPayments() {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);

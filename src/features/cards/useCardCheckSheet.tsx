@@ -15,7 +15,7 @@ const TEXTS: Partial<Record<CardCheck, [text: MessageKey, action?: MessageKey]>>
   REJECTED: ['card_check_rejected'],
 };
 
-/** Explains how far the check of a card is, and leads to it where there is something to do. */
+/** Explains how far the check of a card is, with a button that opens the check if the user has to do something. */
 export function useCardCheckSheet(): (account: CardAccount) => void {
   const $st = useStr();
   const sheet = useAppSheet();

@@ -5,7 +5,7 @@ import { lazyScreenWith } from '@/ui/lazyScreen';
 import './routes';
 
 const lazyScreen = lazyScreenWith('dual');
-/** Pages with the form that invests, and the texts of that form. */
+/** For pages with the form that invests: loads the texts of that form, too. */
 const lazyProducts = lazyScreenWith('dual', 'bots', 'botDetail', 'botLife', 'orderForms', 'trading', 'identity');
 
 const lazyProfit = lazyScreenWith(

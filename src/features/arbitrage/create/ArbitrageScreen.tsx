@@ -54,7 +54,7 @@ function TutorialButton() {
 const TYPES = [ExchangeOrderType.fsa, ExchangeOrderType.cm_fsa];
 const NO_OPTIONS = {};
 
-/** Page that starts bots which earn funding fees, with links to the user's own. */
+/** Page that starts bots which earn funding fees, with links to the user's own bots. */
 export default function ArbitrageScreen() {
   const styles = useStyle(createStyles);
   const $st = useStr();

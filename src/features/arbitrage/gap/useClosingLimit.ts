@@ -5,10 +5,10 @@ import { useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
 import { type ArbitrageBot, changeOf, limitedBotOf, swapOf } from '../arbitrageBot';
 
 /**
- * Price gap, in percent, at which a bot can sell now. It comes from the first gap that is known, so that a sheet
- * doesn't change while the user reads it. Until then it is the bot's own limit. For a bot that still opens its position
- * it follows the gap: such a bot buys as the gap grows, and with an older limit it would wait to sell until the gap is
- * small again.
+ * Limit for the price gap, in percent, at which a bot can sell now. It is worked out from the first gap that is known,
+ * so that a sheet doesn't change while the user reads it; until then, the bot's own limit is used. Only for a bot that
+ * still opens its position, the limit goes on following the gap: such a bot buys as the gap grows, and with an older
+ * limit it would wait to sell until the gap is small again.
  */
 export function useClosingLimit(bot: ArbitrageBot): string {
   const gap = useFSAPriceGap(bot, swapOf(bot), false, usePageFocused());

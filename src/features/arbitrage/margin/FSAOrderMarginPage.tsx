@@ -38,7 +38,10 @@ const createStyles = (theme: Theme) =>
     text: { marginHorizontal: 28, fontSize: 13, lineHeight: 19, color: theme.accentSub },
   });
 
-/** Adds margin to a bot's contracts, or takes some out. It says beforehand how far the liquidation price moves. */
+/**
+ * Form that adds margin to a bot's contracts, or takes some out. It says beforehand how far the liquidation price
+ * moves.
+ */
 function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

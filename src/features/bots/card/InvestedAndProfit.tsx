@@ -38,8 +38,8 @@ const createStyles = (theme: Theme) =>
   });
 
 /**
- * Result of a running bot with the profit that was taken out of it: without that, its total looks like less than it
- * earned.
+ * Total of a running bot, including the profit that was taken out of it: without that profit, the bot would seem to
+ * have earned less.
  */
 function TotalWithTaken({ title, text }: { title: string; text: string }) {
   const styles = useStyle(createStyles);

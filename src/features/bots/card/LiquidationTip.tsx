@@ -15,7 +15,7 @@ interface Props {
   near: number;
   /** Text of the warning. Gets the distance of the price: "8.20%". */
   textOf: (distance: string) => string;
-  /** Opens what the owner can do against the liquidation. */
+  /** Called when the user presses the warning. Opens the page on which they can avoid the liquidation. */
   onPress?: () => void;
   testID?: string;
 }

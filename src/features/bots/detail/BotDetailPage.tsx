@@ -96,7 +96,7 @@ function NoSuchBot() {
   );
 }
 
-/** Links of recurring buys name the bot in the words of the service. */
+/** Links to recurring buys name the bot by the service's own parameters. */
 type LinkParams = Partial<Record<'qv_order_id' | 'qv_order_type', string>>;
 
 /**

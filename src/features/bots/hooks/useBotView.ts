@@ -29,7 +29,7 @@ const TRY_AGAIN_AFTER = 3000;
  * `BotViewLoading` stands in its place.
  */
 export function useBotView(orderType: string): BotView<BotType> | undefined {
-  // A card whose view is there from the start is drawn once.
+  // If the view has loaded before, the card is drawn only once.
   const [, setLoaded] = useState(() => (views.has(orderType) ? orderType : ''));
   const isOutdated = useSubject(newVersion);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was gone may be back, as with an earlier version

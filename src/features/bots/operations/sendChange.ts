@@ -22,8 +22,8 @@ interface Options {
 }
 
 /**
- * Tells the user that a change has failed. A refused change can be corrected. One that may have worked isn't offered
- * again: the bot itself shows what is true.
+ * Tells the user that a change has failed. A refused change can be corrected. A change that may have worked isn't
+ * offered again: the bot's page shows whether it was made.
  */
 export function tellFailure(
   failure: unknown,
@@ -41,8 +41,8 @@ export function tellFailure(
 }
 
 /**
- * Sends a change of a bot once, and tells the user the result. Pages that follow the bot show the change; `done` is a
- * message for where they don't. Answers, as `confirmMoney` expects, whether the question is settled.
+ * Sends a change of a bot once, and tells the user the result. Pages that follow the bot show the change by themselves;
+ * `done` is a message for all other places. Answers, as `confirmMoney` expects, whether the question is settled.
  */
 export const makeChange = (
   change: Observable<unknown>,

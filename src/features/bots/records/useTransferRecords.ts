@@ -9,7 +9,7 @@ import type { TransferType } from '@/lib/trade/wireBotSettings';
 
 const idOf = ({ transfer_id }: WireTransferRecord) => transfer_id;
 
-/** The transfers of one type into and out of a bot that were made, newest first. */
+/** Completed transfers of one type into and out of a bot, newest first. */
 export function useTransferRecords(
   { orderType, orderId }: BotName,
   type: TransferType,

@@ -22,8 +22,8 @@ const releasedProfit = (bot: BotOrder): SafeDecimal => takenProfit(recordOf(bot)
 export const drawnProfit = (bot: BotOrder): SafeDecimal => arriving(releasedProfit(bot), bot);
 
 /**
- * Part of a copy's gains that went to the owner of the original when the copy ended. Their part of profit that was
- * released earlier had already left the bot.
+ * Part of a copy's gains that went to the owner of the original when the copy ended. What the owner got of profit that
+ * was taken out earlier isn't included.
  */
 export const sharedAtEnd = (bot: BotOrder): SafeDecimal =>
   sharedProfit(bot).sub(releasedProfit(bot)).add(drawnProfit(bot));

@@ -54,7 +54,10 @@ function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]
   return [...sums].map(([coin, sum]) => [sum.toString(), coin]);
 }
 
-/** Text about the most important transfer that isn't done. Transfers in doubt are told on their own. */
+/**
+ * Text about the most important transfer that isn't done. Transfers whose outcome isn't known get a message of their
+ * own.
+ */
 function remark(moved: readonly MovedMoney[], $st: Desk['$st']): string {
   const outcomes = moved.map(({ outcome }) => outcome);
   const worst = outcomes.find(({ state }) => state === 'pending') ?? outcomes.find(({ state }) => state === 'refused');

@@ -29,7 +29,7 @@ const createStyles = (theme: Theme) =>
     prompt: { paddingTop: 40 },
   });
 
-/** Filters the list by the pairs that another screen has asked for. That counts once. */
+/** Filters the list by the pairs that another screen has asked for, once for each request. */
 function useWantedPairs(): void {
   const navigation = useNavigation();
   const { currentSymbolBotTab: wanted } = useRouteParams<'TRADE'>();

@@ -11,7 +11,7 @@ interface Total {
   percent: number | undefined;
 }
 
-/** All that a bot has earned, with the profit that was taken out: without that, the picture could show a loss. */
+/** All that a bot has earned, with the profit that was taken out: otherwise, the picture could show a loss. */
 const totalOf = (profit: ProfitFigures): Total =>
   profit.totalWithTaken === undefined
     ? { amount: profit.totalProfit, percent: profit.totalProfitPercent }

@@ -4,8 +4,8 @@ import { storedChoice } from '@/core/storage/storedChoice';
 const KEEP = 'keep';
 
 /**
- * Whether the user had the coins of the last bot turned into one. At first the coins are kept: they can still be
- * converted later.
+ * Stored choice whether the coins of a stopped bot are turned into one coin. At first the coins are kept: they can
+ * still be converted later.
  */
 const choiceOf = (key: LocalStorageKey, convert: string) =>
   storedChoice({

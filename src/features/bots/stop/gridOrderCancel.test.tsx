@@ -36,7 +36,7 @@ async function stop(
   const coins = { baseAmount: 0.008, quoteAmount: 521.1, earnCoin: 'USDT' };
   await act(async () => gridOrderCancel(bot, coins, { api, sheet: appSheet(), $st: (key) => key }, { debt }));
   settle();
-  // Waits until storage has told the last choice.
+  // Waits until the last choice has been read from storage.
   await act(async () => {});
 }
 

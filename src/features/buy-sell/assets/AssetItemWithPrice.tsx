@@ -107,7 +107,7 @@ function Price({ symbol, isVisible, hasPrice }: Pick<Props, 'symbol' | 'isVisibl
   const points = usePriceLine(symbol, isVisible && room >= LEAST_LINE_WIDTH);
   const color = priceColor(ticker, theme);
   const price = `$${priceText(ticker?.latest, symbol)}`;
-  // A price with many digits is written smaller, so that the lines of all rows stand below each other.
+  // A price with many digits is written smaller, so that the small charts of all rows stand exactly below each other.
   const fontSize = getFitFontSize(FIGURES_WIDTH / FIGURE_SHAPE, price.length, FONT_SIZE);
   const change = SafeDecimal.known(ticker?.changePercent)?.mul(100);
   return (

@@ -9,7 +9,8 @@ import { measureServerTime } from '@/lib/common/serverTime';
 import { buyWithCard } from './buyWithCard';
 
 const leftBy = async (userId: string) => {
-  // Old payments are dropped. By a clock that is weeks ahead, a payment of a minute ago would count as old.
+  // Old payments are dropped. The services' time decides which are old: on a phone whose clock is weeks ahead, a
+  // payment of a minute ago would count as old.
   await firstValueFrom(measureServerTime());
   const payments = (await paymentsOf(userId)).filter(({ isTold }) => !isTold);
   if (payments.length > 0) await loadTexts('cards', 'buyCrypto');

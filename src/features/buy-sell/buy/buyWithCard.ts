@@ -13,7 +13,10 @@ import { BuySellScreenName } from '../routes';
 import { keepDollars } from './payments';
 import { type PurchaseEnd, seePurchaseThrough } from './registeredPurchase';
 
-/** How long the user waits in front of a purchase (ms). The purchase then continues, and they are told how it ends. */
+/**
+ * Longest time for which a purchase keeps the user waiting (ms). The purchase then continues, and they are told how it
+ * ends.
+ */
 const PATIENCE = 10_000;
 
 /**

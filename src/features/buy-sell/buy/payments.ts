@@ -34,7 +34,9 @@ export const PAYMENT_ICONS: Readonly<Record<PaymentMethodChannel, IconName>> = {
 
 const { BALANCE, BALANCE_ACH_STRIPE, BALANCE_CARD_CHECKOUT, WIRE_TRANSFER } = PaymentMethodChannel;
 
-/** Ways to pay that are open to the user now. Until the states of the others are known, only the balance is. */
+/**
+ * Ways to pay that are open to the user now. Until the states of the other ways are known, only the balance is open.
+ */
 export function useEnabledChannels(): { channels: readonly PaymentMethodChannel[]; areKnown: boolean } {
   const { data: states = {}, data } = useChannelStatus();
   const { isV1 } = useUserVersion();
@@ -123,7 +125,8 @@ export function keepDollars(): void {
 
 /** Called when a purchase from the balance has succeeded: the user then pays again as they have chosen. */
 export function payAsChosen(): void {
-  // Dollars from a card that have arrived during this purchase still have to pay for one.
+  // Dollars of a card that have arrived during this purchase weren't spent by it, and still have to pay for another
+  // one.
   if (chosen.value.cardDollars === 'next') chosen.next({ ...chosen.value, cardDollars: undefined });
 }
 

@@ -30,10 +30,10 @@ const ASK_LATE_EVERY = 15_000;
 const OFTEN = 30;
 
 /**
- * Registers the purchase of a coin that is paid by card, and answers how it ends, or nothing if the card doesn't pay,
- * which `card` tells. The service buys the coin when the card pays, whether the app runs then or not. It may buy once
- * more each time that it is asked, so a registration is only sent again if the last one surely bought nothing.
- * `isFound`: an earlier run of the app, or another tab, has begun the payment.
+ * Registers the purchase of a coin that is paid by card, and answers how the purchase ends. Answers nothing if the card
+ * doesn't pay, which `card` tells. The service buys the coin when the card pays, whether the app runs then or not. Each
+ * further registration may buy the coin once more, so a registration is only repeated if the last one surely bought
+ * nothing. `isFound`: an earlier run of the app, or another tab, has begun the payment.
  */
 export async function seePurchaseThrough(
   api: TradeAPI,
@@ -54,8 +54,9 @@ export async function seePurchaseThrough(
     await note((own, all) => ({ purchaseId: own.purchaseId || purchaseOf(own, all, purchases) }));
   };
   /**
-   * Answers the coin if its purchase is to be registered now, and notes that the request is being sent. Only the tab
-   * that notes it first sends it: another one may follow the same payment, or have given up the coin.
+   * Answers the coin if its purchase is to be registered now, and notes that the request is being sent. Of several tabs
+   * that follow the same payment, only the one that writes this note first sends the request. Another tab may also have
+   * given up the coin.
    */
   const takeTurn = async (refusals: number) => {
     const turn: Pick<CardPayment, 'coin'> = {};

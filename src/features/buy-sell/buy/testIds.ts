@@ -15,7 +15,7 @@ export const buyIds = {
   seller: (name: string) => `buy-seller-${name}`,
   /** A coin on a page where one is chosen. */
   option: (coin: string) => `choose-asset-${coin}`,
-  /** A way out of a balance that is too low: "swap", "buy" or "deposit". */
+  /** Way to get more of a coin when the balance is too low: "swap", "buy" or "deposit". */
   help: (way: string) => `shortfall-${way}`,
   /** Button that changes a coin into the one that is missing. */
   swap: (coin: string) => `shortfall-swap-${coin}`,

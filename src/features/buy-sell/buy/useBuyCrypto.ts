@@ -47,7 +47,7 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
   });
 }
 
-/** Buys what the form shows: all checks come first, then the question, whose button is the order. */
+/** Buys what the form shows. All checks come first, then a question, whose button places the order. */
 export function useBuyCrypto(
   live: BehaviorSubject<Purchase | undefined>,
   { isPending, available, card: chosenCard }: ReturnType<typeof usePaymentMethod>,
@@ -108,7 +108,8 @@ export function useBuyCrypto(
   };
 
   const buy = async (first: Purchase) => {
-    // The question names the way that pays, whatever the form says meanwhile.
+    // The question keeps naming the way to pay with which it has begun, even if the form changes to another way
+    // meanwhile.
     const paidAs = (now = first): Purchase => ({ ...now, channel: first.channel, card: first.card });
     // Nothing is created, and nobody pays, for an account that can't buy.
     if (!api) return toast($st('buy_crypto_no_key'));

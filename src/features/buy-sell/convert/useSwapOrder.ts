@@ -21,7 +21,7 @@ import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 
-/** Sells or converts what a form shows: all checks come first, then the question, whose button is the order. */
+/** Sells or converts what a form shows. All checks come first, then a question, whose button places the order. */
 export function useSwapOrder(
   mode: ConvertOrderMode,
   deal: SwapDeal | undefined,

@@ -79,7 +79,7 @@ function achCause(failReason: string | undefined): string {
   }
 }
 
-/** Explains what a bank says, in the configuration's words if it has some. */
+/** Explains a bank's answer about a payment, in the configuration's words if it has some. */
 function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Translate): string {
   if (!cause) return $st('swap_history_fail_tips');
   const known = texts.cardAsyncFailReason?.[cause];

@@ -77,7 +77,7 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
   );
 }
 
-/** Page with the user's coins that can be changed into one of which they have too little. */
+/** Page with the user's coins that can be changed into the coin of which they have too little. */
 export default function TradingBNESwapList() {
   const { quote = 'USDT' } = useRouteParams<'TradingBNESwapList'>();
   const styles = useStyle(createStyles);

@@ -15,7 +15,7 @@ export interface SwappableCoin {
 
 type Balance = Pick<BalanceCurrencyRow, 'base' | 'fullName' | 'available' | 'USDPrice'>;
 
-/** Coins that the user can change into one of which they have too little, the most valuable first. */
+/** Coins that the user can change into the coin of which they have too little, the most valuable first. */
 export function swappableCoins(balances: readonly Balance[], quote: string, markets: SymbolData): SwappableCoin[] {
   return balances
     .flatMap(({ base, fullName, available, USDPrice }) => {

@@ -39,7 +39,7 @@ export interface SmallSum {
   received: string;
 }
 
-/** What some coins bring together. Each amount is cut by itself, as the exchange does it. */
+/** What some coins bring together. The amount for each coin is rounded down separately, as the exchange does it. */
 export function sumOf(coins: readonly SmallCoin[]): SmallSum {
   const part = new SafeDecimal(1).sub(SMALL_BALANCE_FEE);
   let worth = new SafeDecimal(0);

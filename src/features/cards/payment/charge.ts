@@ -57,7 +57,7 @@ const BANK_PATIENCE = 900_000;
 
 /**
  * Follows a payment to its end, however long that takes. Callers who don't want to wait longer than "unknown"
- * unsubscribe then. A request without an answer says nothing about the payment: the next one may tell. `isOld` asks at
+ * unsubscribe then. A request without an answer says nothing about the payment, so the requests go on. `isOld` asks at
  * once, for a payment that may have ended since the user left it.
  */
 export const followCharge = (

@@ -35,9 +35,9 @@ const detailOf = (failure: unknown): { mcode?: unknown; fail_detail?: unknown } 
   isRequestFailure(failure) && isRecord(failure.data) ? failure.data : {};
 
 /**
- * Pays US dollars with a card: names the amount and the card, asks for the CVV, and charges the card once. The user is
- * told here how the payment ends, even if they have left the page. The screen has to draw `view`, and tells by
- * `isChosen` whether a card is chosen.
+ * Pays US dollars with a card: names the amount and the card, asks for the CVV, and charges the card once. Also tells
+ * the user how the payment ends, even if they have left the page. The screen has to draw `view`, and says by `isChosen`
+ * whether a card is chosen.
  */
 export function useCardPayment(isChosen: boolean) {
   const $st = useStr();

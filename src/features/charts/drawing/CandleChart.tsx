@@ -59,7 +59,7 @@ const USUAL = 10;
  */
 const fill = { width: '100%', height: '100%', isolation: 'isolate' } as const;
 
-/** Makes `wanted` candles fill the width, or all that there are. */
+/** Makes `wanted` candles fill the width, or all candles if there are fewer. */
 function fillWidth(chart: Chart, wanted: number | undefined, all = Number.POSITIVE_INFINITY): void {
   const width = chart.getSize(MAIN_PANE, 'main')?.width;
   if (!wanted || !width) return;

@@ -54,8 +54,8 @@ export function sharePageScroll(box: HTMLElement): () => void {
     if (isScroll === undefined && x + y >= DRAG) isScroll = y > x && event.timeStamp - start.time < REST;
     if (isScroll) event.stopPropagation();
   };
-  // When the page scrolls, the browser cancels the touch. The chart only knows the end of a touch, and would take no
-  // others until then.
+  // When the page scrolls, the browser cancels the touch. The chart doesn't know canceled touches: without an end, it
+  // would ignore all further ones.
   const onCancel = ({ changedTouches, target }: TouchEvent) =>
     target?.dispatchEvent(new TouchEvent('touchend', { changedTouches: [...changedTouches], bubbles: true }));
   // The wheel zooms the chart while the control key is held, which is also how touch pads report two fingers.

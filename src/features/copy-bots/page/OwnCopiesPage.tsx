@@ -47,9 +47,10 @@ interface Props {
 
 /** Tab with the user's copies of a bot. Each copy is a bot of their own. */
 export function OwnCopiesPage({ bot, copies }: Props) {
-  // The profit of each day is listed here only for a single copy. Several copies have it in their menus.
+  // The profit of each day is listed here only for a single copy. With several copies, each has this list in its own
+  // menu.
   const [only] = copies.data?.length === 1 ? copies.data : [];
-  // The cards say how long the balance lasts, and other bots can spend it, too.
+  // The cards say how long the balance lasts, which depends on all running bots.
   const running = useRunningBots().data as readonly BotOrder[] | undefined;
   return (
     <Loaded of={copies} empty={<NoCopies />}>

@@ -33,8 +33,8 @@ function queryOpenOrders(): Observable<WireDualOrder[]> {
 }
 
 /**
- * How soon an investment may change by itself (ms). Nothing before it ends, or before the time to collect a trial's
- * profit is over.
+ * Time after which an investment should be read again, since it may have changed by itself (ms). Nothing while it can't
+ * change: before its end, or before the time to collect a trial's profit is over.
  */
 export function changesEvery(order: WireDualOrder, moment: number): number | undefined {
   if (isOpening(order)) return moment - order.create_time < PATIENCE ? OPENING_EVERY : DUE_EVERY;

@@ -26,7 +26,10 @@ export const groupRiskDualCoinProducts = (
   products.filter(({ is_risk }) => !is_risk),
 ];
 
-/** Tabs for the first end, the second, and all later ones: most users choose one of the first two days. */
+/**
+ * Tabs for the products that end first, those that end next, and all later ones: most users choose one of the first two
+ * days.
+ */
 export function endTabs(groups: readonly EndGroup[]): EndGroup[][] {
   const [first, second, ...later] = groups;
   return [first ? [first] : [], second ? [second] : [], later].filter((tab) => tab.length > 0);
@@ -46,7 +49,8 @@ const nearest = (products: readonly DualProduct[], away: (product: DualProduct) 
   );
 
 /**
- * The product to show after the user chose another day: of that day, the one with the strike nearest to the old one.
+ * The product to show after the user chose another day: the one of that day whose strike is nearest to the earlier
+ * strike.
  */
 export const onDay = (products: readonly DualProduct[], end: number, { strike }: StrikeItem) =>
   nearest(
@@ -55,8 +59,8 @@ export const onDay = (products: readonly DualProduct[], end: number, { strike }:
   );
 
 /**
- * The product to show after the user chose another strike: of that strike, the one whose last day is nearest to the old
- * one.
+ * The product to show after the user chose another strike: the one with that strike whose last day is nearest to the
+ * earlier day.
  */
 export const atStrike = (products: readonly DualProduct[], strike: string, end: number) =>
   nearest(

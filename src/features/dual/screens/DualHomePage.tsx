@@ -48,7 +48,7 @@ function useOwnText(): string {
   return due > 0 ? $st('dual_own_due', { count: due }) : $st('dual_own_running', { count: data.length });
 }
 
-/** Home page of dual investments: the user's own, their profit, and everything on offer. */
+/** Home page of dual investments: the user's investments, their profit, and everything on offer. */
 export default function DualHomePage() {
   const styles = useStyle(createStyles);
   const $st = useStr();

@@ -21,8 +21,8 @@ import { type IncomeRow, incomeRows } from './incomeRows';
 const seconds = (): number => now() / 1000;
 
 /**
- * Price at which a bot's coins count, as on its card: that of its end, or the current one for a bot that runs. The
- * current price is read once, so that past payments don't change.
+ * Price by which a bot's coins are valued, as on its card: the price at the bot's end or, while the bot runs, the
+ * current one. The current price is read once, so that past payments don't change.
  */
 function useCoinPrice(bot: ArbitrageBot): number | undefined {
   const { closedPrice } = recordOf(bot);
