@@ -81,7 +81,7 @@ export function useServerCheck<P extends object, C extends object>(check: Server
     if ('checkInfo' in news) held.current = news.checkInfo;
     setState((before) => ({ ...before, ...news }));
   }, []);
-  /** Keeps an answer for which the caller has asked. */
+  /** Shows an answer as the latest one, in place of an earlier failure. */
   const hold = useCallback((checkInfo: C) => change({ checkInfo, failure: undefined }), [change]);
   useEffect(() => {
     latest.current = check;

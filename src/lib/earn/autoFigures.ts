@@ -12,7 +12,7 @@ const { known } = SafeDecimal;
 const NOTHING = new SafeDecimal(0);
 const YEAR = 365 * DAY_MS;
 const DOLLARS = ['USDT', 'BUSD', 'USDC'];
-/** Value below which the rest of a coin after a change isn't worth a line. */
+/** Value up to which the rest of a coin counts as nothing, after a strategy has changed into the other coin. */
 const DUST = '0.01';
 
 /** A figure for the screen. One that isn't known is absent, and screens show "--". Rates are fractions. */
@@ -73,7 +73,9 @@ export function getRoundArbitrageInterest(round: WireRound | undefined): SafeDec
   return new SafeDecimal(currency_settle_ratio).add(1).mul(dual_filled).mul(strike).sub(currency_filled);
 }
 
-/** Interest of a round that isn't in the totals yet: the service adds a round to them at the next full hour. */
+/**
+ * Interest of a round that isn't in a strategy's totals yet: the service adds it to the totals at the next full hour.
+ */
 function pendingInterest({ latest_hour_balance, round, current_invest, change_price }: WireAutoStrategy): SafeDecimal {
   if (!latest_hour_balance || latest_hour_balance.round === round) return NOTHING;
   const interest = getRoundArbitrageInterest(current_invest);

@@ -31,7 +31,7 @@ const pages =
 
 /** Calls for strategies that put what comes back into the next dual product. */
 export const DCAutoApi = {
-  /** Settings for strategies. The newer form comes from the newer service. */
+  /** Settings for strategies. With `isNew` they come from the newer service, in a newer form. */
   config: (isNew = false) => (isNew ? read('config', undefined, hosts().FMHostV2) : change('config')),
   invest: (body: object) => change('invest', body),
   transfer: (body: object) => change('transfer', body),

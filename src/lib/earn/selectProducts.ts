@@ -24,8 +24,8 @@ const strikesOf = (products: readonly DualProduct[], side: Near): DualProduct[][
 };
 
 /**
- * Id of the product whose strike is nearest to the price. Of two equally near strikes, the one `near` the wanted side
- * counts.
+ * Id of the product whose strike is nearest to the price. Of two equally near strikes, the one on the wanted side
+ * (`near`) counts.
  */
 function nearestStrike(products: readonly DualProduct[], price: DecimalInput, near: Near): string | undefined {
   const same = products.find(({ strike }) => strike === String(price));

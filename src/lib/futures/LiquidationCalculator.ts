@@ -53,8 +53,8 @@ function calcuMaintenanceMargin(tiers: readonly MarginTier[], value: DecimalInpu
 /**
  * Price at which a position's remaining margin falls to the margin that it must keep; none where no price does that.
  *
- * Both margins change evenly between two prices at which a position changes its tier, so each of these stretches is
- * solved by itself.
+ * Both margins change evenly between two prices at which a position changes its tier, so the price is worked out for
+ * each of these stretches.
  */
 function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecimal | undefined {
   const held = positions.filter(({ quantity }) => !new SafeDecimal(quantity).isZero());

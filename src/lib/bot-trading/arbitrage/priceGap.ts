@@ -11,8 +11,8 @@ interface Book {
 }
 
 /**
- * Distance between the two markets for opening, or closing, both legs now, as a fraction; undefined while it isn't
- * known. Closing counts from the contract's price.
+ * Distance between the prices of the two markets at which both legs can be opened, or closed, now; undefined while it
+ * isn't known. It is a fraction of the spot price for opening, and of the contract's price for closing.
  */
 export function priceGap(spot: Book | undefined, swap: Book | undefined, isOpening: boolean): SafeDecimal | undefined {
   const [bought, sold] = isOpening

@@ -124,7 +124,7 @@ export function useUserParams(typed: Omit<FuturesGridForm, 'triggerDirection'>) 
       }
       const mistake = priceError();
       if (mistake) return throwError(() => mistake);
-      // The exchange can't be asked about half a grid, and the user should read what is missing.
+      // The exchange can't be asked about an incomplete form, and the user should read what is missing.
       checkTyped({ form, params }, $st);
       const shownSlippage = tradeInfo?.slippage;
       return queryNewTradeInfo().pipe(

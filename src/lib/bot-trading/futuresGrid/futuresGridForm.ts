@@ -49,7 +49,7 @@ export interface FuturesGridForm extends Shared {
   invest: string;
   /** Coin that the investment is typed in. */
   invest_coin: string;
-  /** Coin of the investment that the form shows. */
+  /** Coin in which the form shows the investment. */
   ui_invest_coin?: string;
   /** Balance in the coin that the investment is typed in; absent until it is known. */
   quoteAvailable?: string;

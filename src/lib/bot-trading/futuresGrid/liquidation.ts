@@ -50,7 +50,7 @@ export interface WalkedGrid {
   calculateLiquidation: LiquidationRule;
 }
 
-/** Index of the level nearest to a price; midway it is the later one. */
+/** Index of the level nearest to a price; midway between two levels, that of the later one. */
 function nearest(levels: readonly SafeDecimal[], price: DecimalInput): number {
   const distances = levels.map((level) => level.sub(price).abs());
   return distances.findLastIndex((distance) => distance.eq(SafeDecimal.min(...distances)));

@@ -44,7 +44,7 @@ export const getCommonLeftPosition = (order: SlippingGrid): string =>
     order.orderType === gridV5 ? order.exchangeGridV5Order.baseAmount : order.exchangeGridV4FuturesOrder.position,
   ).toString();
 
-/** Number of batches until a grid has opened or closed; "--" while it isn't known. */
+/** Number of batches that a grid still needs to open or close; "--" while it isn't known. */
 export function getLeftTime({ order, orderBookData }: { order: SlippingGrid; orderBookData?: OrderBookData }): string {
   const { slippage, close_slippage, trend } = getInnerOrder(order);
   const isClosing = order.innerStatus === OrderInnerStatus.closePosition;

@@ -41,7 +41,7 @@ const LARGE_GRIDS: readonly ExchangeOrderType[] = [gridV3, gridV4, gridV5, gridV
 /** Highest number of prices for the older types of grids. */
 export const MOST_OF_OTHERS = 150;
 
-/** Highest number of prices that a type of grid can have in a form with this limit. */
+/** Highest number of prices that a type of grid can have, in a form that allows `maxGrids`. */
 export const mostGrids = (botType: ExchangeOrderType, maxGrids = GIRDV3SUPPORTMAXABILITY): number =>
   LARGE_GRIDS.includes(botType) ? maxGrids : MOST_OF_OTHERS;
 

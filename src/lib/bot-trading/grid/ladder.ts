@@ -58,7 +58,7 @@ function equalRatios(bottom: SafeDecimal, top: SafeDecimal, gaps: number): SafeD
 export const ratioOf = (bottom: DecimalInput, top: DecimalInput, gaps: number): SafeDecimal =>
   SafeDecimal.pow(new SafeDecimal(top).div(bottom), new SafeDecimal(1).div(gaps));
 
-/** Index of the level nearest to a price, which has no order. Midway it is the upper one. */
+/** Index of the level nearest to a price, which has no order; midway between two levels, that of the upper one. */
 export function findPriceIndexInArr(ladder: readonly SafeDecimal[], price: DecimalInput): number {
   const above = ladder.findIndex((level) => level.gte(price));
   const upper = ladder[above];

@@ -92,7 +92,7 @@ export function useGirdTradeLimit(
 
 const { gridV3, gridV4, gridV5 } = ExchangeOrderType;
 
-/** A running grid for the service's check of an addition, in the server's own figures. */
+/** A running grid in the server's own figures, for the service's check of money that is added. */
 function runningGrid(
   order: ExchangeOrder,
   symbol: SymbolRecord,

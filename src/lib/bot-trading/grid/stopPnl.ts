@@ -13,7 +13,7 @@ interface StopPrices {
 
 type Ladder = SafeDecimal[];
 
-/** Gives a rule the grid's prices from the lowest up; undefined while a figure that the rule needs is missing. */
+/** Applies `rule` to the grid's prices from the lowest up; undefined while a figure that the rule needs is missing. */
 function reckon(
   order: ExchangeOrder,
   { stop, currentPrice }: StopPrices,

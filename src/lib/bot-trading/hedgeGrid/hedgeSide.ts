@@ -25,7 +25,7 @@ export interface SideTerms {
   fee: FeeState;
 }
 
-/** One of the two grids, as the checks for all types of grids take it. */
+/** One grid of a hedge grid, in the form that the checks for all types of grids take. */
 export function checkedSide(
   side: HedgeSideForm,
   trend: HedgeSide,
@@ -66,7 +66,7 @@ export function checkedSide(
 
 const { formatterDecimalToStr } = NumberCommonUtils;
 
-/** Limits for the investment in one of the grids, as decimal texts. Both grids share `max`. */
+/** Limits for the investment in one grid of a hedge grid, as decimal texts. Both grids share `max`. */
 export interface InvestRange {
   min: string;
   max: string;

@@ -82,7 +82,7 @@ export interface SummaryOptions {
   $st: TextLookup;
 }
 
-/** One of the two grids in a few rows; undefined until its fee is known. */
+/** Rows about one grid of a hedge grid; undefined until its fee is known. */
 export function useTrendOrderForUI(options: SummaryOptions): readonly SummaryRow[] | undefined {
   const { data, liquidPrice, symbolInfo: symbol, tradeAPI, $st } = options;
   const { fee } = useFeeRate(symbol, tradeAPI);

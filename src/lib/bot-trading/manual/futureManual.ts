@@ -63,7 +63,7 @@ const BY_CODE = new Map([
   ['40300980', 'future_trading_disable_desc'],
 ] as const);
 
-/** Most margin for the text of an error that the service names by a code alone. */
+/** Largest margin that an error text names. The service sends only a code for that error. */
 const MOST_MARGIN = '20 USDT';
 
 /** Fields of a failure that hold the user's tokens. */

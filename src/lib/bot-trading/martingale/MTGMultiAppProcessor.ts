@@ -136,7 +136,7 @@ function priceScaleParam(params: MTGMultiUserParams, $st: TextLookup): string {
     if (step.length === 0) throw $st('error_martingale_DIY_price_scale_length_low');
     return customScaleText(step);
   }
-  // Coins of different prices have no price distance in common.
+  // Coins have different prices, so a distance in money can't suit all of them: only a percentage can.
   return priceScaleType === MartingalePriceScaleType.percentage ? stepFraction(step, params, $st) : '';
 }
 

@@ -58,7 +58,7 @@ function rungs(scale: RoundScale, start: DecimalInput): Rung[] {
   let amount = ONE;
   for (let left = Math.min(MOST_ORDERS, new SafeDecimal(safetyOrders).toNumber()); left > 0; left -= 1) {
     price = fall(price);
-    // A tracking bot buys after a rise from the lowest price, at worst that much above the planned one.
+    // A tracking bot buys after a rise. In the worst case, that rise begins right at the planned price.
     dearest = fall(dearest).mul(ONE.add(trailing));
     if (price.lte(0)) return [];
     list.push({ price, amount, cost: amount.mul(dearest).div(first) });

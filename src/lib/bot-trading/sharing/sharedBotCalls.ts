@@ -87,7 +87,7 @@ export const getOrderShareInfo = (qv_order_id: string, qv_order_type: ExchangeOr
 export const submitOrderShareInfo = (settings: NewShareSettings): Observable<unknown> =>
   authorized.post(service('bot'), settings);
 
-/** The exchange's terms for one of its programs. */
+/** Terms of one of the exchange's programs, such as the one for sharing bots. */
 export const getRatioConfig = (module_tag: string): Observable<{ benefit_rate?: WireAmount }> =>
   authorized.get(hosts().rebateHost + BENEFIT_RULE_PATH, { module_tag });
 

@@ -20,7 +20,7 @@ interface Range {
   max: number;
 }
 
-/** Allowed range of the profit share. All rates here are fractions. */
+/** Allowed range of the profit share. All rates in this file are fractions. */
 const ratioRange: Range = { min: 0, max: 0.3 };
 const FUTURES_FEES: Range = { min: 0.0002, max: 0.0005 };
 const SPOT_FEES: Range = { min: 0.0005, max: 0.001 };

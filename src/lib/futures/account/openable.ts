@@ -90,7 +90,7 @@ interface Reversal {
   priceDiff: DecimalInput;
 }
 
-/** Margin that a position gives back when it is closed, beside what is available. */
+/** Margin that a position gives back when it is closed, in addition to the available margin. */
 function ownMargin(balance: WireFuturesBalance | undefined): SafeDecimal {
   if (!balance) return new SafeDecimal(0);
   return SafeDecimal.max(0, new SafeDecimal(balance.free).add(balance.unrealized_pnl).mul(SAFE_PART));

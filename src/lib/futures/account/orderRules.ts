@@ -82,7 +82,10 @@ export const getTradePrice = <T>({
   curPrice: T;
 }) => (isFuturesLimit(orderType) ? price : curPrice);
 
-/** `orderQty` and the position's quantity are above 0 for long, below 0 for short. */
+/**
+ * Effect of an order on the position that is held. `orderQty` and the position's quantity are above 0 for long, below 0
+ * for short.
+ */
 export function getPositionChanged(
   orderQty: DecimalInput,
   reduceOnly: boolean,

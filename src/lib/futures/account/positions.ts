@@ -98,7 +98,10 @@ function marginOf(
   };
 }
 
-/** `marginRates` holds the rate of the account's shared margin for each quote coin. */
+/**
+ * Adds the figures that screens show to a position from the exchange. `marginRates` holds the rate of the account's
+ * shared margin for each quote coin.
+ */
 export function toPosition(
   told: WireFuturesPosition,
   marginRates: ReadonlyMap<string, string> = new Map(),

@@ -80,9 +80,7 @@ const inOneCall = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
   );
 };
 
-/**
- * Sends each order alone and waits for all answers: a user who heard of one failure alone would send the others again.
- */
+/** Sends each order alone and waits for all answers: a user who heard only of a failure would send all orders again. */
 const eachAlone = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcome> =>
   range(0, requests.length).pipe(
     mergeMap((index) => {

@@ -37,7 +37,7 @@ export function useBookFor(
     const levels = book?.[side] ?? [];
     return levels.length > 0 && (levels.at(-1)?.accVolume ?? 0) < value;
   });
-  // A book from before the last request is no reason to ask for an even deeper one.
+  // Before asking for an even deeper book, the one that was asked for last must be there.
   if (book && isShallow && book.limit >= limit && limit < MOST_LEVELS) {
     ask({ question, limit: Math.min(MOST_LEVELS, limit + step) });
   }

@@ -10,7 +10,7 @@ import {
 } from '../futuresErrors';
 import { getTotalProfit, type SimpleFuture } from './simpleOrder';
 
-/** Smallest price move up to a stop, as a fraction. */
+/** Smallest distance between the price and a stop, as a fraction of the price. */
 const LEAST_MOVE = '0.001';
 const MOST_PROFIT = '1000';
 const MOST_LOSS = '-0.8';

@@ -14,7 +14,7 @@ import {
 import type { WireFuturesPosition, WireTrigger } from '../wireFuturesRecords';
 import { closedSide } from './stopRules';
 
-/** Reason why a position can't be closed in this way, as the key of its text. */
+/** Reason why a position can't get a trigger that closes it once the price has turned, as the key of its text. */
 export type TrackErrorType =
   | 'no_market_price'
   | 'tp_sl_error_stops_unknown'
