@@ -10,7 +10,7 @@ export const martingaleIds = {
   /** A row that opens the page of a setting, by the setting's name. */
   jump: (name: string) => `martingale-jump-${name}`,
 
-  /** A row of a ladder that is only shown, by its number. */
+  /** Row of a ladder that can't be edited, by its number. */
   ladderRow: (number: string) => `martingale-ladder-${number}`,
   /** A field of an edited ladder, by its row (from 0) and its name. */
   rowField: (row: number, name: string) => `martingale-row-${row}-${name}`,

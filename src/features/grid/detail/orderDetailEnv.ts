@@ -2,7 +2,10 @@ import { createContext, useContext } from 'react';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { GridFacts, PairGrid } from '../pairGrid';
 
-/** Data that the tabs of a grid's page share. Prices aren't included: each figure follows its own. */
+/**
+ * Data that the tabs of a grid's page share. Prices aren't included: each figure reads the price that it needs by
+ * itself.
+ */
 export interface OrderDetailEnv {
   bot: PairGrid;
   /** The bot's own figures, whatever its type. */

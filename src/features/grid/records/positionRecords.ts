@@ -181,7 +181,7 @@ export function closingRecord(
     ...record,
     invest_amount: '1',
     amount: base,
-    // The bot got the worth of the sale without its fee.
+    // Here `avg_price` is what the bot had in the quote coin before the sale, which brought its value less the fee.
     avg_price: new SafeDecimal(quote).sub(value).add(sum('feeInQuote')).toString(),
     profit: new SafeDecimal(quote).sub(part.amount).toString(),
     base_amount: sold.toString(),

@@ -21,7 +21,7 @@ export default function SumsubWebSdkPage() {
   return (
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <NavigationHeader title={title} />
-      {/* A reload in the browser loses `getToken`, and with it what the check was for. */}
+      {/* A reload in the browser loses `getToken`, without which the check can't begin: the user can only leave. */}
       {getToken ? (
         <Loaded of={{ data: hasFailed ? undefined : getToken, failure: hasFailed, reload: () => setFailed(false) }}>
           {() => (

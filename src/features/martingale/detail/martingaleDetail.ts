@@ -4,7 +4,10 @@ import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { WireStartSignal } from '@/lib/trade/wireAdvice';
 import type { Martingale } from '../martingaleBot';
 
-/** Data that the tabs of a martingale's page share. Prices aren't included: each figure follows its own. */
+/**
+ * Data that the tabs of a martingale's page share. Prices aren't included: each figure reads the price that it needs by
+ * itself.
+ */
 export interface MartingaleDetail {
   bot: Martingale;
   /** Coin that the current round trades. */

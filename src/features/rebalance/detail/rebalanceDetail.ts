@@ -2,7 +2,10 @@ import { createContext, useContext } from 'react';
 import type { SRRuleItem } from '@/lib/bot-trading/rebalance/ruleItems';
 import type { Rebalance } from '../rebalanceBot';
 
-/** Data that the tabs of a portfolio's page share. Prices aren't part of it: each figure follows its own. */
+/**
+ * Data that the tabs of a portfolio's page share. Prices aren't included: each figure reads the price that it needs by
+ * itself.
+ */
 export interface RebalanceDetail {
   bot: Rebalance;
   rule: SRRuleItem;

@@ -16,7 +16,7 @@ interface Props {
   testID?: string;
 }
 
-/** A figure below its name; several share a line. */
+/** A figure below its name. Several of them stand side by side. */
 export function Figure({ name, value, testID }: Props) {
   const styles = useStyle(createStyles);
   return (

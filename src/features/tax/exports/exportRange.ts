@@ -26,7 +26,10 @@ export function presetRange(key: RangeKey, at: number): DayRange | undefined {
   return { start: startOf(end.year - 1), end: { year: end.year - 1, month: 12, day: 31 } };
 }
 
-/** First and last day that the user can pick. The first is the beginning of the previous year, or later. */
+/**
+ * First and last day that the user can pick. The first is the beginning of the previous year, or `from` if that is
+ * later.
+ */
 export function pickedBounds(at: number, { from, until }: Bounds): { first: Day; last: Day } {
   const first = startOfDay({ year: dayOf(at).year - 1, month: 1, day: 1 });
   return { first: dayOf(Math.max(first, from)), last: dayOf(until) };

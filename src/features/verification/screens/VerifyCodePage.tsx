@@ -21,8 +21,8 @@ const maskEmail = (email: string): string => email.replace(/^(.{0,3})[^@]*/, '$1
 const maskPhone = (phone: string): string => `${phone.slice(0, 6)}****${phone.slice(-4)}`;
 
 /**
- * Page on which a signed-in user confirms an operation, with a code for each address of the account and usually one of
- * the authenticator.
+ * Page on which a signed-in user confirms an operation: with a code for each address of the account, and usually with
+ * an authenticator's code.
  */
 export default function VerifyCodePage() {
   const { action = '', networkRequest, onResult, isMustOtp = true } = useRouteParams<'VerifyCode'>();
