@@ -1,7 +1,7 @@
 /** Characters in a line on a phone, roughly. */
 const LINE = 40;
 
-/** Cuts a text without leaving half of a character that takes two places. */
+/** Cuts a text at a length. A character that takes two places is never cut in half. */
 const cut = (text: string, longest: number): string => text.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
 /** Characters at which phones begin a new line. */

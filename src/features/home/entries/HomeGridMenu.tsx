@@ -55,7 +55,7 @@ function useNewTag(entry: HomeEntry): [isNew: boolean, markUsed: () => void] {
 
 interface Props {
   entry: HomeEntry;
-  /** Users who have never deposited keep seeing the mark "New" after a press. */
+  /** Whether the user has ever deposited. Until then, the mark "New" stays even after a press. */
   hadDeposit: boolean;
   onPress: () => void;
 }

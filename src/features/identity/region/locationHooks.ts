@@ -83,7 +83,7 @@ export function useGPSAddress() {
   return { positionData, geoState, requestGPSPermission };
 }
 
-/** States in which there is no position: then only the IP address tells where the user is. */
+/** Values of `ELocationStatus` without a position: then only the IP address tells where the user is. */
 const WITHOUT_POSITION: readonly ELocationStatus[] = [
   Status.PERMISSIONS_FAIL,
   Status.PERMISSIONS_EJECT,

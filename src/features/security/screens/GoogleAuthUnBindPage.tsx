@@ -30,8 +30,8 @@ export default function GoogleAuthUnBindPage() {
     content: $st('ga_unbind_account_title_tip', { hour: REST_HOURS }),
     confirmTitle: $st('button_ok'),
   });
-  // The page only opens if there is an authenticator, and closes once it is removed. Any other state isn't known yet,
-  // or no longer counts.
+  // The page only opens if there is an authenticator, and closes once the authenticator is removed. In any other state,
+  // the answer hasn't come yet, or the page is about to close.
   if (known.data !== OtpState.BOUND) {
     return (
       <AccountPage title={$st('account_reset_ga_2fa')}>

@@ -37,7 +37,7 @@ const createStyles = (theme: Theme) =>
   });
 
 const GUIDE = '/blog/how-to-deposit-usd-via-wire-transfer/';
-/** A notice can be the name of a text. */
+/** A notice of this form is the name of one of the app's texts. */
 const NAME = /^[\w:]+$/;
 
 function BankSceneHeader({ remoteTips = [] }: { remoteTips?: readonly string[] }) {

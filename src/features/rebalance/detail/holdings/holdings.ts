@@ -65,6 +65,6 @@ export function holdingsOf(bot: Rebalance, tickers: readonly Ticker[]): { coins:
 const sumOf = (coins: readonly Valued[]): SafeDecimal | undefined =>
   coins.reduce<SafeDecimal | undefined>((sum, { value }) => value && sum?.add(value), new SafeDecimal(0));
 
-/** Coins that left the portfolio, but of which the bot had too little to sell. */
+/** Leftovers of coins that have left the portfolio: the bot had too little of them to sell. */
 export const smallBalancesOf = ({ exchangeSROrder }: Rebalance) =>
   exchangeSROrder.coins.filter(({ isDeleted, currentBaseAmount }) => isDeleted && currentBaseAmount > 0);
