@@ -105,7 +105,7 @@ export abstract class TransactionSession<Result = unknown> extends AccountSessio
         AccountService.verifyVerifyCode({ ...this.transaction(mfa), ...codesIn(answer) }).pipe(
           catchError((failure) => {
             const refusal = ErrorGenerate.formatterError(failure);
-            // After the end of the sign-in no code helps.
+            // `ACCESS_REFUSED` means that the sign-in has ended: other codes wouldn't help.
             if (refusal.code === ACCESS_REFUSED) throw refusal;
             return this.verifySecurityAccount(mfa, refusal);
           }),

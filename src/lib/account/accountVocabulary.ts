@@ -6,7 +6,7 @@ export type AccountType = (typeof AccountType)[keyof typeof AccountType];
 
 export const AccountStatus = { confirmed: 'confirmed' } as const;
 
-/** Whether a user signed up with a name, or added it later. */
+/** Whether a user signed up with an email address or phone number, or added it later. */
 export const AccountInfoTag = { master: 'master', bind: 'bind' } as const;
 export type AccountInfoTag = (typeof AccountInfoTag)[keyof typeof AccountInfoTag];
 

@@ -38,7 +38,7 @@ export class Heartbeat {
     this.isAnswered = false;
   }
 
-  /** Notes an answer. `time` is that of the ping it answers, and covers all earlier pings. */
+  /** Notes an answer. `time` is when the answered ping was sent; all earlier pings count as answered, too. */
   answer(time: number): void {
     this.isAnswered = true;
     this.waiting = this.waiting.filter((sent) => sent > time);

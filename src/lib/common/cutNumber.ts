@@ -14,7 +14,7 @@ export function cutNumber(value: number, places: number): string {
   if (!PLAIN.test(text)) return new SafeDecimal(value).toFixed(places, SafeDecimal.ROUND_DOWN);
   const [whole = '', fraction = ''] = text.split('.');
   if (NEARLY_MORE.test(fraction.slice(places))) {
-    // 58% of 100 give 57.99999999999999.
+    // Corrects a rounding error: 58% of 100 give 57.99999999999999.
     const rounder = Number(value.toPrecision(TRUE_DIGITS));
     if (rounder !== value) return cutNumber(rounder, places);
   }

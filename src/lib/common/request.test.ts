@@ -176,7 +176,7 @@ describe('failures', () => {
 
   it.each([
     ['not now', 'text of -9'],
-    // Callers choose their own text by such words.
+    // Callers choose a text by words such as "type=sms", so the message isn't translated.
     ['wrong, type=sms', 'wrong, type=sms'],
     ['{"message":"TAPI_WALLET_OVERLOAD"}', '{"message":"TAPI_WALLET_OVERLOAD"}'],
   ])("keep the service's own words beside the translated ones: %s", async (serverMessage, message) => {

@@ -13,7 +13,10 @@ let series: CandleSeries;
 
 const second = () => Math.floor(Date.now() / 1000);
 const minute = (time = second()) => Math.floor((time - LISTED) / MINUTE_IN_SECONDS);
-/** Candle of the test exchange: one for each minute since the pair was listed, with prices that tell the time. */
+/**
+ * Candle of the test exchange: one for each minute since the pair was listed. The opening price is the number of that
+ * minute.
+ */
 const candleAt = (index: number, close = index) => {
   const date = LISTED + index * MINUTE_IN_SECONDS;
   return { date, open: index, high: close, low: index, close, volume: 1 };

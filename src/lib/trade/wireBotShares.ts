@@ -9,7 +9,10 @@ export const BOT_SHARE_PATHS = {
   own: '/fetch_or_create_trading_bot_order',
 } as const;
 
-/** Path at the host `rebateHost`. GET with `module_tag` answers its `benefit_rate`. */
+/**
+ * Path for the terms of one of the exchange's programs, at the host `rebateHost`. GET with the program's `module_tag`
+ * answers its `benefit_rate`.
+ */
 export const BENEFIT_RULE_PATH = '/v2/kol/benefit/rule/config';
 
 export interface WireShareExtra {

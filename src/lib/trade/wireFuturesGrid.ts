@@ -149,7 +149,7 @@ export interface WireProfitCheck extends WireCheck {
 
 export interface WirePauseCheck extends WireCheck, LiquidationPricesAfter {}
 
-/** Needs and effects of one half of a new hedge grid. */
+/** Needs and effects of one half of a new hedge grid: its least investment, margin and fees. */
 export interface WireHedgeHalfInfo {
   min_investment: string;
   max_investment: string;

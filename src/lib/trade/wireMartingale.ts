@@ -36,7 +36,7 @@ export const RoundInvestmentChange = {
   out: 'adjust_investment_out',
 } as const;
 
-/** Role of an order in its round. The order's `tag` is this word, or begins with it. */
+/** Role of an order in its round. The order's `tag` is this word, or contains it. */
 export const RoundOrderTag = {
   first: 'first',
   safety: 'scale',

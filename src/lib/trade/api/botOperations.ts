@@ -160,7 +160,9 @@ export const botOperations = {
   queryOrderShareID: (orderId: string): Observable<{ order_share_id: string }> =>
     authorized.get(orderService('shareId'), { qv_order_id: orderId }),
 
-  /** The bot behind a share link. The id comes from outside: whatever it holds, it stays one piece of the path. */
+  /**
+   * The bot behind a share link. The id comes from outside, so it is encoded: no id can change the rest of the path.
+   */
   queryOrderShare: (shareId: string, unparsedTypes: readonly ExchangeOrderType[] = []): Observable<SharedBot> => {
     const url = `${hosts().TRADE_HOST}/orders/order_share/${encodeURIComponent(shareId)}`;
     return ObservableUtils.get<WireSharedBot | null>(url).pipe(

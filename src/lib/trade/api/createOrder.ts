@@ -33,7 +33,7 @@ function created(
   return { status: 0, orderType, orderId, orderData };
 }
 
-/** Amount in plain digits, or null for one that the order doesn't name. */
+/** Amount in plain digits, or null for an amount that the order doesn't have. */
 const sumText = (value: DecimalInput): string | null => (value ? new SafeDecimal(value).toString() : null);
 
 function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: object): Observable<OrderCreateResult> {

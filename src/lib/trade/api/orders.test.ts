@@ -47,7 +47,7 @@ it.each<[string, CreateOrderRequest, string, object]>([
     { side: 'buy', exchange: 'zorvik.v2' },
   ],
 ])('sends a new %s as its service wants it', async (_, request, path, body) => {
-  // A market without limits: they don't matter here.
+  // The market's limits are unknown, so that no order is too small.
   installTrader({ getSymbolInfo: () => undefined });
   const server = new TestServer(() => placed);
   expect(await outcomeOf(api.createOrderObservable(request))).toMatchObject({ status: 0 });

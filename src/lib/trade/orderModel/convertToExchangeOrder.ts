@@ -39,7 +39,8 @@ function convertBot(record: WireBotRecord): BotOrder | undefined {
   }
   const { field, convert } = BOT_KINDS[orderType];
   const { baseDisplay, isLeverage } = parseDisplay(record.base, record.quote, record.exchange || undefined);
-  // The table pairs each type with its field and its converter. The compiler can't follow that through a variable.
+  // `BOT_KINDS` pairs each type with its field and its converter. The compiler can't follow that through a variable, so
+  // the result needs a cast.
   return {
     ..._convertToExternalOrderInfo(record, baseDisplay, isLeverage),
     orderType,

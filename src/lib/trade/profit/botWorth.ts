@@ -206,7 +206,7 @@ const BOT_WORTH: { readonly [T in BotType]: BotWorth<T> } = {
 
 /** Valuation rules of a bot's type; nothing for a plain order. */
 export const worthOf = (type: string): BotWorth<BotType> | undefined =>
-  // Rules that are found by an order's type are only used for orders of that type.
+  // The cast is safe: rules that are found by an order's type are only used for orders of that type.
   Object.hasOwn(BOT_WORTH, type) ? (BOT_WORTH[type as BotType] as BotWorth<BotType>) : undefined;
 
 /** Price of an order's pair that counts after the order's end. */

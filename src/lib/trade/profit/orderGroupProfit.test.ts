@@ -30,7 +30,7 @@ const group = (sub_order_list: WireSubOrder[], types: string[] = []): WireOrderG
   sub_order_list,
 });
 
-/** A futures bot in BTC: ten ETH bought at 2,500 USDT, or 0.05 BTC at that time. */
+/** A futures bot that counts its money in BTC: ten ETH bought at 2,500 USDT, or 0.05 BTC at that time. */
 const bitcoinFutures = holding('0.1', 'BTC', {
   quote: 'BTC',
   open_quote_price: '50000',

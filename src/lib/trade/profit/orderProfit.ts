@@ -171,7 +171,7 @@ export function sharedProfit(order: ExchangeOrder): SafeDecimal {
   return paidToLeader(record, figuresOf(record).totalProfit, order.isRunning);
 }
 
-/** Profit that has left a bot, in the coin of its figures: short grids pay out the other coin. */
+/** Profit that has left a bot, converted into the coin of the bot's figures: short grids pay out the other coin. */
 const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
   type === ExchangeOrderType.gridShort ? takenProfit(record).div(price) : takenProfit(record);
 

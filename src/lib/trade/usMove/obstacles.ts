@@ -53,7 +53,10 @@ const countInvestments = (): Observable<number> => {
 export const countStructured = (): Observable<number> =>
   forkJoin([countPlans(), countInvestments()]).pipe(map(([plans, investments]) => plans + investments));
 
-/** A live list. Its data stays after a failure, but may be out of date then. */
+/**
+ * A live list of bots or orders that must end before a move. Its data stays after a failure, but may then be out of
+ * date.
+ */
 export interface Obstacles {
   data?: readonly unknown[];
   failure?: unknown;
