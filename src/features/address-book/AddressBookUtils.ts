@@ -85,7 +85,7 @@ function confirmByCodes({ action, send, onDone, onRefused = parseError, closesPa
         }),
       ),
     onResult: () => {
-      // A browser can go back while the answer is on its way: then nothing is left to close.
+      // In a browser, the user can go back while the answer is on its way: then nothing is left to close.
       if (navigationRef.getCurrentRoute()?.name === MainRouterName.VerifyCode) {
         navigationRef.dispatch(StackActions.pop(closesPage && !refusal ? 2 : 1));
       }

@@ -20,7 +20,10 @@ export interface CoinHolder {
 }
 
 export interface CoinHolders {
-  /** `available` is free to use. `total` also counts what the holders have: the user's whole amount of the coin. */
+  /**
+   * `available` is free to use. `total` is the user's whole amount of the coin, with what bots, orders and products
+   * hold.
+   */
   available: string;
   total: string;
   holders: readonly CoinHolder[];

@@ -200,6 +200,6 @@ export interface BotKind<T extends BotType = never> {
   orders: { [K in T]: ExistingBots<K> };
   /** New bots, by bot type key: an order type, or one with a sub-type behind it. */
   forms: Readonly<Record<string, BotForm>>;
-  /** Entries of the catalogue, by name. */
+  /** Entries in the catalogue of new bots, by name. */
   lines: Readonly<Record<string, BotLine>>;
 }

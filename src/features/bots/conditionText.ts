@@ -5,7 +5,7 @@ import { distantPrice } from './distantPrice';
 
 interface Condition {
   condition?: DecimalInput;
-  /** 1 where the price has to rise. */
+  /** 1 if the bot waits for the price to rise to `condition`. */
   conditionDirection?: number;
 }
 

@@ -8,7 +8,7 @@ const lines = new Map<string, BotLine>();
 
 /** Adds a kind of bot. The app does this for each kind once, as it starts. */
 export function registerBotKind<T extends BotType>(kind: BotKind<T>): void {
-  // An entry that is found by an order's type only ever gets orders of that type.
+  // The cast is safe: an entry is found by an order's type, and only gets orders of that type.
   const orders = kind.orders as unknown as Record<string, ExistingBots<BotType>>;
   for (const [type, bots] of Object.entries(orders)) existing.set(type, bots);
   for (const [key, form] of Object.entries(kind.forms)) forms.set(key, form);

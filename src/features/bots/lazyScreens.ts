@@ -17,7 +17,7 @@ const BotDetail = lazyScreenWith(...VIEW_TEXTS)(() => import('./detail/BotDetail
 
 export const screens = {
   BotDetail,
-  // Links have a name for each kind of bot.
+  // Links name this page differently for each kind of bot.
   BitfinexLendingOrderDetail: BotDetail,
   [MainRouterName.EnhancedAipOrderDetail]: BotDetail,
   FSAOrderDetail: BotDetail,

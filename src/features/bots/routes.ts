@@ -44,7 +44,7 @@ declare module '@/core/navigation/routes' {
     ShareModalV3: { order: BotOrder };
     BotDetail: BotPageParams;
     GridProfitWithdraw: { exchangeOrder: BotOrder };
-    /** `orderType`: also of bots that this app can't show. `close_time`: absent while the bot runs. */
+    /** `orderType` can also be a type that this app can't show. `close_time` is absent while the bot runs. */
     BotAboutPage: {
       id: string;
       orderType: string;

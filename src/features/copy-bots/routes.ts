@@ -31,7 +31,7 @@ declare module '@/core/navigation/routes' {
     /** Explains how a copied grid works, with the coins that it holds. */
     CopyBotIntro: { base: string; quote: string; baseAmount: string; quoteAmount: string };
     GridV4BotReportDayListPage: GridReport;
-    /** Report of one day. `timestamp` is that of the day in the list of days. */
+    /** Report of one day. `timestamp` is the time that stands for the day in the list of days. */
     GridV4BotReportDayDetailPage: GridReport & { timestamp: number };
   }
 }

@@ -71,7 +71,8 @@ function FSACloseSheet({ bot: asked, desk }: { bot: ArbitrageBot; desk: Desk }) 
       toastBottom(error);
       return;
     }
-    // A bot that is adding to its position has another limit at the moment, so the limit for its end is named.
+    // While a bot adds to its position, its current limit is that for buying. The limit for selling then has to be
+    // named.
     const priceType = isClosingNext(limitedBotOf(bot)) ? GapLimitType.current : GapLimitType.close;
     const closing = api
       .changeOrderTriggerPrices({ orderId, orderType, triggerPrices: wireLimit(limit, true), priceType, direction: 1 })

@@ -49,7 +49,7 @@ function useJoin(): () => void {
         filter((answer) => answer === 'right'),
         switchMap(() =>
           ProgressHud.during(api.joinFSARiskPlan()).pipe(
-            // The plan is read again after each answer, even a lost one.
+            // The risk plan is read again after each answer, even a lost one.
             finalize(() => readPlan().subscribe({ error: () => {} })),
           ),
         ),

@@ -26,7 +26,7 @@ function useAsked<T>(ask: () => Observable<T>, isWanted: boolean): Asked<T> {
 
 const recordsOf = ({ results }: { results?: unknown }): unknown[] => (Array.isArray(results) ? results : []);
 
-/** All that a page about bonuses needs. */
+/** Requests, texts and hooks for pages about bonuses. */
 export const BotBonusUtils = {
   ...notices,
   collect: BotBonusApi.collectBotBonus,

@@ -8,7 +8,7 @@ import { useOpenLine } from './useOpenLine';
 
 export interface BotMenuGroup {
   title: MessageKey;
-  /** Entries of the catalogue, by name. */
+  /** Entries in the catalogue of new bots, by name. */
   lines?: readonly string[];
   links?: readonly Operation[];
 }

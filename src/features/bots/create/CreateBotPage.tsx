@@ -95,7 +95,7 @@ function TabPage({ tab: { tiles, groups, note }, lineOf }: { tab: CatalogueTab; 
   );
 }
 
-/** The catalogue of bots, by what they are for and by how the market moves. */
+/** The catalogue of new bots, by what the bots are for and by how the market moves. */
 export function CreateBotPage({ tabs, menu, lineOf }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();

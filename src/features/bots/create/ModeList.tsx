@@ -6,7 +6,7 @@ interface Props extends Pick<BotLineOfModes, 'modes'> {
   onChoose: (mode: BotLineOfForm) => void;
 }
 
-/** The modes in which a bot of the catalogue can be built. */
+/** The modes in which a bot from the catalogue can be built. */
 export const ModeList = ({ modes, onChoose }: Props) => (
   <View>
     {Object.entries(modes).map(([name, mode]) => (

@@ -5,13 +5,19 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 export const TradeOrderEvent = { createOrder: 'createOrder', closeOrder: 'closeOrder' } as const;
 export type TradeOrderEvent = (typeof TradeOrderEvent)[keyof typeof TradeOrderEvent];
 
-/** Create a bot with the settings of another order, or stop the user's own because the copied one has ended. */
+/**
+ * Request to create a bot with the settings of another order, or to stop the user's own bot because the copied bot has
+ * ended.
+ */
 export type BotEvent =
   | { type: typeof TradeOrderEvent.createOrder; value: FollowOrder }
   | { type: typeof TradeOrderEvent.closeOrder; value: FollowedEnd };
 
 export interface FollowedEnd {
   order: BotOrder;
-  /** Whether `order` is the user's own bot, which is like the copied one. */
+  /**
+   * Whether `order` is a bot of the user's that is similar to the ended bot. Otherwise, `order` is the ended bot
+   * itself.
+   */
   isSimilarOrder?: boolean;
 }

@@ -17,7 +17,7 @@ export function firstAmount(copyType: FollowOrder['copyType'], investment: numbe
 }
 
 interface Bounds {
-  /** Empty while it isn't known. */
+  /** Least amount that the bot takes; empty while it isn't known. */
   least: string;
   available: string;
   /** Decimals of the amount. */

@@ -5,7 +5,7 @@ import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import type { BotLine } from '../BotKind';
 import { ModeList } from './ModeList';
 
-/** Function that opens an entry of the catalogue. */
+/** Returns a function that opens an entry in the catalogue of new bots. */
 export function useOpenLine(line: BotLine): () => void {
   const $st = useStr();
   const sheet = useAppSheet();

@@ -25,9 +25,9 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   title: string;
-  /** Absent while it isn't set. */
+  /** Absent while the setting has no value. */
   value: string | undefined;
-  /** Absent where it can't be changed. */
+  /** Absent if the setting can't be changed. */
   onPress?: () => void;
   testID?: string;
 }

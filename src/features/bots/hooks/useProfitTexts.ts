@@ -27,7 +27,7 @@ export function profitTexts(figures: ProfitFigures, coin: string) {
     unRealizedProfitTone: gainTone(unRealizedProfit),
     totalProfit: total === UNKNOWN_FIGURE ? total : `${total} (${percent(figures.totalProfitPercent)})`,
     totalProfitTone: gainTone(total),
-    /** Nothing where no profit has left the bot. */
+    /** Undefined if no profit has left the bot. */
     totalWithTaken:
       figures.totalWithTaken === undefined
         ? undefined

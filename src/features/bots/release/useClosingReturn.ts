@@ -11,7 +11,7 @@ const DOLLARS = 'USDT';
 export const PERCENT = '%';
 
 interface ClosingReturn {
-  /** Empty while it isn't known. */
+  /** Empty while the return isn't known. */
   amounts: readonly CoinAmount[];
   /** Coin in which the return is counted; absent where there is only one. */
   coin?: string;

@@ -21,7 +21,7 @@ const PAGES: Partial<Record<ExchangeOrderType, string>> = {
   [gridV5]: 'grid',
 };
 
-/** Whether others can start a bot like this one: of most earlier kinds nobody can. */
+/** Whether others can start a bot like this one. Most earlier kinds of bots can't be started anymore. */
 export const canBeStarted = (bot: BotOrder): boolean => botFormOf(formKeyOf(bot)) !== undefined;
 
 /** The page that shows a running bot to others. Nothing for one that has ended, or that nobody could start. */

@@ -15,7 +15,7 @@ const createStyles = (theme: Theme) =>
   });
 
 interface CloseChoice {
-  /** Whether the bot's coins are turned into one. */
+  /** Whether the bot's coins are turned into a single coin. */
   value: boolean;
   title: string;
   /** What the owner gets back; absent while it isn't known. */

@@ -73,7 +73,7 @@ interface Choice {
 }
 const chosen = new BehaviorSubject<Choice>({});
 
-/** Choice of the signed-in user. It doesn't count for the next user. */
+/** How the signed-in user has chosen to pay. The choice doesn't count for the next user. */
 function useChoice(): Choice {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const choice = useSubject(chosen);

@@ -116,8 +116,8 @@ function Sellers({ coin, amount, dir, price, market }: Props) {
 }
 
 /**
- * Table that compares the app's offer with those of other sellers. It is missing without access to the service that
- * knows them.
+ * Table that compares the app's offer with those of other sellers. Hidden if the app has no access to the service that
+ * knows these sellers' prices.
  */
 export const PriceComparison = memo(function PriceComparison(props: Props) {
   const styles = useStyle(createStyles);

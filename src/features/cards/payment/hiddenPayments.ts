@@ -39,9 +39,9 @@ export function chargeOf(
 }
 
 /**
- * Follows a payment for which the user no longer waits to its end, however long that takes, and tells them how it
- * ended, or what `purpose` has made of the dollars. `isFound`: an earlier run of the app, or another tab, has left the
- * payment, so the user first hears that it continues.
+ * Follows a payment to its end, however long that takes, after the user has stopped waiting for it. Tells them how the
+ * payment ended, or what `purpose` has made of the dollars. `isFound`: an earlier run of the app, or another tab, has
+ * left the payment, so the user first hears that it continues.
  */
 export async function followHiddenPayment(payment: CardPayment, purpose?: CardPurpose, isFound = false): Promise<void> {
   const step = stepsOfSignIn();

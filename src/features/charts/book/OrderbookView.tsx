@@ -46,8 +46,8 @@ interface LevelNamesProps {
   levels: readonly OrderBookLevel[];
   nameOf: (level: OrderBookLevel) => string;
   /**
-   * The current second. Names change only once a second: otherwise they would take a tenth of the time that each change
-   * of the market costs.
+   * The current second. The names of the levels change only once a second: if they changed with the market, they would
+   * take a tenth of the time that each change costs.
    */
   second: number;
 }

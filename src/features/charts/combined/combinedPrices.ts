@@ -30,8 +30,8 @@ export function combinedTicker(base?: TickerRecord, quote?: TickerRecord): Combi
 }
 
 /**
- * Candle for one coin in another. High and low are those of its first and last price: it isn't known when the two coins
- * had their own highs and lows.
+ * Candle for one coin in another. High and low are taken from its first and last price alone: it isn't known when the
+ * two coins had their own highs and lows.
  */
 function combinedCandle(base: KlineRecord, quote: KlineRecord): KlineRecord {
   const [open, close] = [base.open / quote.open, base.close / quote.close];

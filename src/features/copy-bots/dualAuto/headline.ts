@@ -20,8 +20,8 @@ export const isCycling = ({ cate_type }: DualAutoBot): boolean =>
   cate_type === StructuredCopyOrderType.auto_cycle || cate_type === StructuredCopyOrderType.auto_cycle_bb;
 
 /**
- * Annualized return of all strategies of a bot together, as a fraction. Only strategies whose profit is known and that
- * have an end count: without a time, nothing can be annualized.
+ * Annualized return of all strategies of a bot together, as a fraction. Strategies are left out if their profit or
+ * their end isn't known: without a time, nothing can be annualized.
  */
 export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: DecimalInput): number | undefined {
   if (!SafeDecimal.known(price)?.gt(0)) return undefined;

@@ -45,7 +45,7 @@ interface Props {
   copies: LiveData<readonly BotOrder[]>;
 }
 
-/** Tab with the user's copies of a bot. Each copy is a bot of their own. */
+/** Tab with the user's copies of a bot. Each copy is a bot that belongs to the user. */
 export function OwnCopiesPage({ bot, copies }: Props) {
   // The profit of each day is listed here only for a single copy. With several copies, each has this list in its own
   // menu.

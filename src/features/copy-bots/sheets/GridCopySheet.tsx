@@ -70,8 +70,8 @@ function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): s
 }
 
 /**
- * Field for the amount that the user pays, and what the copy gets of the bot's coin. If they pay with another coin,
- * that is the least that the change brings.
+ * Field for the amount that the user pays, with the amount that the copy gets in the bot's coin. If the user pays with
+ * another coin, the copy gets at least that amount.
  */
 function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) {
   const { investment_token: coin, precision: places } = bot;

@@ -22,7 +22,7 @@ export function useStructuredCopy(): (attached: PostOrderParams) => void {
     const products = requestWithRetry(
       () =>
         DCMV2.queryProductsV2(query).pipe(
-          // A refusal would be the same a second later, so it isn't asked again.
+          // A refusal would be the same a second later, so the request isn't repeated.
           catchError((failure) => {
             const { code } = ErrorGenerate.formatterError(failure);
             if (code === DUAL_REFUSALS.maintenance) toast($st('dual_fm_maintenance_desc'));
