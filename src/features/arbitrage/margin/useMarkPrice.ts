@@ -13,7 +13,7 @@ export function useMarkPrice({ base, quote }: PairName, isActive: boolean): stri
       .getMarkPriceWebSocket()
       .getMarkPriceObservable(ExchangeID.ZORVIK_SWAP, base, quote)
       .pipe(
-        // A message can leave out the contract. Its last price still counts then.
+        // A message can leave out this contract. Its last mark price is then kept.
         filter((record) => record !== undefined),
         map(({ price }) => price),
       );

@@ -171,7 +171,7 @@ function BuyForm({ symbol }: { symbol: SymbolRecord }) {
       />
       {view}
       <StakingLink coin={symbol.base} />
-      {/* Other sellers' prices have all fees in them, and the card's fee isn't known yet. */}
+      {/* Payments by card aren't compared: other sellers' prices include all fees, and the card's fee isn't known yet. */}
       {!isByCard && <Comparison symbol={symbol} amount={amount} live={live} />}
     </ScrollView>
   );

@@ -131,8 +131,9 @@ export function payAsChosen(): void {
 }
 
 /**
- * Lets the next purchase take the dollars that a card has paid for nothing, if they suffice. Once they are spent, the
- * user pays again in the way that they have chosen. A purchase that is under way keeps the way to pay that it names.
+ * Lets the next purchase take the dollars of a card payment with which nothing was bought, if they suffice. Once they
+ * are spent, the user pays again in the way that they have chosen. A purchase that is under way keeps the way to pay
+ * that it names.
  */
 export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
   const choice = useChoice();

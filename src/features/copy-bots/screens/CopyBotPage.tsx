@@ -24,7 +24,7 @@ import { CopyBotTab, FROM_SHARE, OWN_TAB } from '../routes';
 import { copyIds } from '../testIds';
 
 const styles = StyleSheet.create({
-  // Two buttons are wider than the place beside the title.
+  // The two buttons are wider than the place beside the title, so they are aligned at its right end.
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingRight: 12 },
 });
 
