@@ -101,7 +101,7 @@ test('wrong passwords are counted, lock the account for half an hour, and are fo
   expect(await signIn(name, 'Sandbox2024')).toMatchObject({ code: -8209 });
   const { data: signedIn } = await signIn(name, PASSWORD);
   expect(signedIn).toMatchObject({ done: true });
-  // Somebody else may have changed the password: for a day nothing can leave.
+  // After a new password, nothing can be withdrawn for a day: somebody else may have changed it.
   const { data: tokens } = await account('account/login_by_token', { token: signedIn.data.token });
   expect(await riskOf(tokens.data.access_token.token)).toMatchObject({ restrict_reason: 'change_password' });
 });

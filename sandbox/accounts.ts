@@ -31,10 +31,13 @@ export interface Account {
   review?: IdentityReview;
   /** Ban on withdrawals until a time (ms). With `sparesDollars`, dollars can still be withdrawn. */
   restriction?: { readonly reason: string; readonly until: number; readonly sparesDollars: boolean };
-  /** Secret of the bound authenticator, in base32; `newAuthenticator` is that of one that is being bound. */
+  /**
+   * Secret of the user's authenticator, in base32. `newAuthenticator` has the secret of an authenticator that is still
+   * being added.
+   */
   authenticator?: string;
   newAuthenticator?: string;
-  /** Public key of the user's passkey, or of the one that their device guards, in PEM. */
+  /** Public key of the user's passkey, or of the key that their device guards, in PEM. */
   publicKey?: string;
   /** Apple and Google identities that sign in as this user. */
   readonly identities: Set<string>;
@@ -125,7 +128,10 @@ export class Accounts {
   }
 }
 
-/** Whether something is from after the account's move. Earlier things stay in the lists of the first edition. */
+/**
+ * Whether a bot, an order or another entry was made after the account's move to the second edition. Earlier entries
+ * stay in the lists of the first edition.
+ */
 export const isSinceMove =
   ({ migratedAt = 0 }: Account) =>
   ({ createdAt }: { readonly createdAt: number }): boolean =>

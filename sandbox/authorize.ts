@@ -11,7 +11,8 @@ const LATEST_SIGNATURE_MS = MINUTE;
 type Needed = Exclude<TokenNeed, 'none'>;
 
 /**
- * Kinds of tokens between the "|" signs: some callers leave out the tokens that they don't need, some write them empty.
+ * Tokens of the Authorization header in their order, which "|" separates there. Some callers leave out tokens that they
+ * don't need, others send them empty.
  */
 const FORMS: Record<Needed, readonly (readonly (TokenKind | '')[])[]> = {
   access: [['access']],

@@ -11,8 +11,8 @@ const plain = (text: string) => Buffer.from(text, 'base64').toString();
 let keys: Promise<{ privateKey: PrivateKey; armored: string }> | undefined;
 
 /**
- * Keys of the card processor, made when the first card comes: nobody keeps them. They are valid since yesterday, or a
- * clock that is a moment behind would refuse them.
+ * Keys of the card processor, made anew in each run when the first card comes. They are dated a day back: a clock that
+ * is a moment behind would refuse newer ones.
  */
 const ownKeys = () => {
   keys ??= generateKey({

@@ -92,7 +92,10 @@ export class Clock {
     }
   }
 
-  /** Begins something a while ago, and lets all that follows from it happen up to now. Nothing else moves meanwhile. */
+  /**
+   * Runs `begin` as if it were `ago` ms earlier, and then everything that follows from it up to now. All other tasks
+   * wait meanwhile.
+   */
   relive(ago: number, begin: () => void): void {
     const end = this.now();
     const others = this.tasks;

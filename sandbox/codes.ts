@@ -15,7 +15,7 @@ export interface Addresses {
 interface SentCode {
   readonly id: string;
   readonly address: string;
-  /** Purpose of the code: it is no good for another one. */
+  /** Purpose of the code. The code is refused for any other purpose. */
   readonly usage: string;
   readonly code: string;
   readonly at: number;
@@ -48,7 +48,9 @@ export class Codes {
     return this.deliver(address, usage);
   }
 
-  /** Sends the code that a step needs. Users who start anew at once go on with the code they have. */
+  /**
+   * Sends the code that a step needs. A user who begins the step again within a minute keeps the code that they have.
+   */
   sendFirst(address: string, usage: string): string {
     return this.recent(address, usage)?.id ?? this.deliver(address, usage);
   }

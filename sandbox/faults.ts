@@ -8,7 +8,10 @@ export type Effect =
   /** `delay` holds back the answer for `ms`, `late` the call itself. */
   | { readonly kind: 'delay' | 'late'; readonly ms: number };
 
-/** Code of services when somebody behind them takes too long. The call is carried out all the same. */
+/**
+ * Error code for a service that got no answer in time from another service behind it. The call is carried out all the
+ * same.
+ */
 const TIMED_OUT = 50_401_800;
 
 type Fault = Effect & { readonly method: string; readonly path: string; times: number };

@@ -3,7 +3,7 @@ import { Refusal } from './service';
 
 const NOT_VERIFIED = -99_031;
 
-/** Document that every user shows who passes the second level. */
+/** Identity document of every user who has passed the second identity level. */
 export const DOCUMENT = { docNumber: 'D1234567', docType: 'ID_CARD' };
 
 /** Refuses users whose identity isn't verified: nobody trades before the exchange knows them. */

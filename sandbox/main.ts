@@ -37,7 +37,7 @@ async function main(): Promise<void> {
   console.log(`Ready account: ${READY_ACCOUNT.email}, password ${READY_ACCOUNT.password}`);
 }
 
-/** No form of the app makes a recurring buy of the first generation: the ready account has one to look at. */
+/** Gives the ready account a recurring buy of the first generation, which no form of the app can make. */
 async function startOlderBot(url: string): Promise<void> {
   const wish = { account: READY_ACCOUNT.email, type: 'aip', running: 1, symbols: ['BTC/USDT'] };
   const answer = await fetch(`${url}/sandbox/bots`, { method: 'POST', body: JSON.stringify(wish) });

@@ -2,25 +2,25 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 import type { Answer } from './answer';
 
-/** Smallest size in bytes that is packed: what fits into one packet needn't be smaller. */
+/** Smallest size in bytes that is compressed: a smaller answer fits into one packet anyway. */
 const WORTH_IT = 1400;
-/** Types of content that are packed. Pictures are packed already. */
+/** Types of content that are compressed. Pictures are compressed already. */
 const PACKABLE = /^(text\/|application\/json|image\/svg|font\/ttf)/;
 
-/** Thoroughness of packing: answers can't wait for it, while files are packed only once. */
+/** Levels of compression: answers can't wait for the best one, while files are compressed only once. */
 const QUALITY = { answer: 4, file: 9 };
 
-/** Ways to pack. Browsers take Brotli (`br`) from this machine and from secure pages only. */
+/** Ways to compress. Browsers take Brotli (`br`) from this machine and from secure pages only. */
 const WAYS = {
   br: (body: Buffer, quality: number) =>
     promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
   gzip: (body: Buffer) => promisify(gzip)(body),
 };
 
-/** Packed files of the app, by their content in memory: each is packed once. */
+/** Compressed files of the app, by their content in memory: each file is compressed once. */
 const packedFiles = new WeakMap<Buffer, Map<string, Promise<Buffer>>>();
 
-/** Packs an answer for somebody who accepts these encodings. */
+/** Compresses an answer in one of the encodings that the caller accepts. */
 export async function pack(answer: Answer, accepted = ''): Promise<Answer> {
   const { body, headers } = answer;
   const names = accepted.split(/[\s,;]+/);

@@ -1,6 +1,6 @@
 /**
- * One page of a list that has its newest entries in front. The token of the next page counts what is left, so that
- * nothing is told twice when more has come in front; it is empty at the end.
+ * One page of a list, newest entries first. The next page's token is the number of entries that are left, so that no
+ * entry comes twice when newer ones are added meanwhile. After the last page the token is empty.
  */
 export function tokenPage<T, R>(
   list: readonly T[],

@@ -107,7 +107,7 @@ export function send(response: ServerResponse, { status, headers, body }: Answer
   response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).end(body);
 }
 
-/** Breaks an answer off after its head: the caller learns that there was one, not what it was. */
+/** Sends the head of an answer and breaks off: the caller learns that there was an answer, but not what it said. */
 function breakOff(response: ServerResponse, { status, headers, body }: Answer): void {
   response.writeHead(status, { ...headers, 'content-length': Buffer.byteLength(body) }).flushHeaders();
   response.socket?.end();

@@ -5,8 +5,8 @@ import { Refusal } from './service';
 import { randomText } from './signIns';
 
 /**
- * Confirmations that a transaction can ask for beside codes, and the proof that each gives: of several keys one is
- * enough.
+ * Proof that each confirmation gives, for the confirmations that a transaction can ask for beside codes. All keys give
+ * the same proof, so one of them is enough.
  */
 const PROOFS = {
   hyperlink: 'link',
@@ -20,13 +20,13 @@ const PROOFS = {
 export type ExtraKind = keyof typeof PROOFS;
 export const EXTRA_KINDS = Object.keys(PROOFS) as ExtraKind[];
 
-/** Pieces of a confirmation; all codes together are one. */
+/** Kinds of proof that a transaction can need. All codes together are one proof. */
 export type Proof = 'codes' | (typeof PROOFS)[ExtraKind];
 
 /** A request of the user, as the app sent it. */
 type Request = Readonly<Record<string, unknown>>;
 
-/** An action that moves money: who opens a transaction for it must prove what it needs. */
+/** An action that moves money. The user opens a transaction for it, and must give all proofs that the action needs. */
 export interface GuardedAction {
   /** Refuses what can't be done, before anybody is asked for a code. */
   check: (account: Account, request: Request) => void;

@@ -111,7 +111,7 @@ export class Experts {
     );
   }
 
-  /** Time for a new post. Pages are told by the time, so no two posts have the same. */
+  /** Time for a new post. Lists of posts are divided into pages by time, so no two posts may have the same. */
   private nextMoment(): number {
     return Math.max(this.exchange.clock.now(), (this.ideas.at(-1)?.at ?? 0) + 1);
   }

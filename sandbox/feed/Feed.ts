@@ -31,7 +31,7 @@ export interface Post extends Written {
   readonly action: OrderFeedAction;
   readonly title: string;
   readonly images: readonly string[];
-  /** Action that the post tells about; `rota` is what the bot had returned by then. */
+  /** Action that the post tells about. `rota` is the bot's profit by then, as a fraction of its investment. */
   readonly deed?: Deed;
   readonly rota?: SafeDecimal;
   readonly marks: Set<Mark>;

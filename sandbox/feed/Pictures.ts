@@ -11,7 +11,7 @@ interface Place {
   readonly size: number;
 }
 
-/** Extension and first bytes of each type of file: whoever sends something else under its name is refused. */
+/** Extension and first bytes of each type of file. A file that begins with other bytes than its type is refused. */
 const BEGINNINGS: Readonly<Record<string, readonly [extension: string, begins: RegExp]>> = {
   'image/jpeg': ['jpg', /^\xff\xd8\xff/],
   'image/png': ['png', /^\x89PNG\r\n/],
@@ -24,7 +24,10 @@ export class Pictures {
   private readonly places = new Map<string, Place>();
   private readonly kept = new Map<string, Picture & { readonly owner: string }>();
 
-  /** Reserves a place for a picture. Returns the name that it will have, or nothing for what isn't taken. */
+  /**
+   * Reserves a place for a picture. Returns the name that the picture will have, or nothing for a type or size that
+   * isn't accepted.
+   */
   giveOut(owner: string, type: string, size: number): string | undefined {
     const [extension] = BEGINNINGS[type] ?? [];
     if (!extension || !(size > 0) || size > LARGEST) return undefined;

@@ -7,7 +7,7 @@ import { tradingOf } from '../trading/current';
 
 const MOST_A_MINUTE = 10;
 const MOST_A_DAY = 200;
-/** Promises that nobody can keep; `LURES` are ways to draw people elsewhere. */
+/** Matches promises that nobody can keep. `LURES` matches ways to draw people to other places. */
 const UNFIT = /guaranteed (profit|return)|double your (money|coins)/i;
 const LURES = /(t\.me|wa\.me|telegram|whatsapp)\b/i;
 

@@ -10,7 +10,7 @@ export interface Deed {
   readonly action: OrderFeedAction;
   readonly at: number;
   readonly published: PublishedBot;
-  /** Bot whose owner did it: the original, or a copy. */
+  /** Bot that the action was done with: the original, or a copy. */
   readonly bot: Bot;
   /** Amount that was moved, in `coin`. */
   readonly amount?: SafeDecimal;
@@ -32,7 +32,10 @@ export function deedsOf(published: PublishedBot, copies: Copies): readonly Deed[
     .sort((one, other) => one.at - other.at);
 }
 
-/** Start, additions and end of a copy. Each keeps its place in the list, as its id names that. */
+/**
+ * Start, additions and end of a copy. A step must keep its place in the list, since the id of the action contains that
+ * place.
+ */
 function stepsOf(copy: Bot): Step[] {
   const quote = copy.market.quote.code;
   const [first, ...more] = copy instanceof SpotGrid ? copy.changes : [];

@@ -8,12 +8,12 @@ import { Refusal, type Service } from '../service';
 import { tradingOf } from '../trading/current';
 import { worthOf } from '../trading/worth';
 
-/** Worth of an account in US dollars from which a withdrawal pays: such an account can't be closed. */
+/** Smallest worth in US dollars for which a withdrawal is worthwhile. An account with this much can't be closed. */
 const WORTH_WITHDRAWING = 11;
 const STILL_USED = -14401;
 const WRONG_DOCUMENT = -14400;
 
-/** Closes an account in which nothing is left. Up to some dollars may be lost with it. */
+/** Closes an account that is empty, or almost: the user loses the few dollars that may be left in it. */
 export const accountClosing: Service = (routes, exchange) => {
   const refuseUsed = ({ userId }: Account) => {
     const trading = tradingOf(exchange);

@@ -22,8 +22,8 @@ type Fate = 'running' | 'closed' | 'failed';
 const ORDER_VALUE = 250;
 
 /**
- * Commands that give an account coins, orders and bots, running and closed. What they need is paid in; they began in
- * the last days and have done since then what the prices made of them.
+ * Commands that give an account coins, orders and bots, running and closed. The coins for orders and bots are paid in.
+ * They began within the last days, and went on since then at the prices of that time.
  */
 export const accountCommands: Service = (_routes, exchange) => {
   exchange.command('deposits', (body) => {
@@ -81,8 +81,8 @@ export const accountCommands: Service = (_routes, exchange) => {
 };
 
 /**
- * Makes as many running, closed and failed things as the command wants, one after the other over its days. `make` is
- * told how long (ms) a thing may live, except for running ones: a failed one not at all.
+ * Makes the running, closed and failed orders or bots that a command asks for, spread over the past days that it names.
+ * `make` gets the lifetime (ms) of each: `undefined` for a running one, 0 for a failed one.
  */
 function fillPast<Thing>(
   trading: Trading,
@@ -157,8 +157,8 @@ function placeOrder(trading: Trading, userId: string, market: Market, index: num
   const side = index % 2 === 0 ? 'buy' : 'sell';
   const isCanceled = isClosed && index % 4 === 3;
   const price = trading.matching.price(market);
-  // An open order is far enough from the price to be open still, however that went since. One to be filled is filled at
-  // once, as the price may never come back.
+  // An order that has to stay open is far from the price, whichever way the price went since then. An order that has to
+  // be filled is filled at once, as the price may never come back.
   const away = isClosed && !isCanceled ? -0.01 : 0.4 + 0.01 * index;
   const limit = Math.max(1, Math.round(price * (side === 'buy' ? 1 / (1 + away) : 1 + away)));
   const request: OrderRequest = {

@@ -80,7 +80,7 @@ export const accountMove: Service = (routes, exchange) => {
   routes.get(MOVE_PAGES.start, page('accountUpdate.html'), { plain: true });
   for (const path of [MOVE_PAGES.orders, MOVE_PAGES.bots, MOVE_PAGES.manual]) {
     routes.get(path, page('earlierOrders.html'), { plain: true });
-    /** The page asks for this list, as the user that the app tells it. */
+    /** The website's page asks for this list, with the user's token that the app gives to the page. */
     routes.get(
       `${path}/list`,
       ({ account }) => {

@@ -16,8 +16,8 @@ const OTHER = { email: 'phone', phone: 'email' } as const;
 const CODES: Record<NameKind, CodeKind> = { email: 'email_code', phone: 'sms_code' };
 
 /**
- * E-mail address and phone number with which a user signs in: one of them or both. Whoever changes them shows what else
- * they have.
+ * E-mail address and phone number with which a user signs in: one of them or both. Each change also needs a code of the
+ * other one or of the authenticator.
  */
 export const accountNames: Service = (routes, exchange) => {
   const { accounts } = exchange;

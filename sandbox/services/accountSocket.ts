@@ -57,8 +57,9 @@ export const accountSocket: Service = (_routes, exchange) => {
 };
 
 /**
- * Tells users of changes in their account. Those of one turn go out together, each thing once, as it is then: first
- * whole, from then on its id and what is new. Users who have just connected are told it whole again.
+ * Tells users of changes in their account. Changes that happen at the same time are sent together, with each order and
+ * bot in its latest state: first the whole record, later only its id and the fields that have changed. After a new
+ * connection the whole record is sent again.
  */
 function watchTrading(exchange: Exchange, trading: Trading, openings: ReadonlyMap<string, number>): void {
   const orders = new Set<Order>();
@@ -118,7 +119,7 @@ function balanceRecord({ coin, free, frozen }: BalanceRow) {
   return { coin, free: free.toNumber(), frozen: frozen.toNumber() };
 }
 
-/** Fields that differ, down into records; one that is gone is null. */
+/** Fields that have changed, also within nested records. A field that is gone is null. */
 function newsOf(before: Fields, now: Fields): Fields {
   const names = new Set([...Object.keys(before), ...Object.keys(now)]);
   return Object.fromEntries(

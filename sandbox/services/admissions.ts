@@ -5,7 +5,7 @@ import type { Service } from '../service';
 
 const MOVE = 'Migrate-V1ToV2';
 
-/** Features that users apply for one by one. */
+/** Service for features that a user can use only after applying for them. */
 export const admissions: Service = (routes, exchange) => {
   const admitted = new Map<string, Set<string>>();
   /** Whether a user may use a feature. Whoever is still in the first edition may move. */

@@ -133,7 +133,7 @@ export const balances: Service = (routes, exchange) => {
     access,
   );
 
-  /** A balance of which only that is free which open positions don't need. */
+  /** Balance of the account for contracts. Money that open positions need counts as frozen. */
   function withMargin(userId: string, { coin, free, frozen }: BalanceRow): BalanceRow {
     const spendable = trading().futures.spendable(pocketOf(userId, 'futures'), coin);
     const left = SafeDecimal.max(0, SafeDecimal.min(free, spendable));

@@ -26,7 +26,7 @@ export const botAdvice: Service = (routes, exchange) => {
   const botApi = servicePath('tradingBotApiHost');
   const trading = () => tradingOf(exchange);
   const advise = (market: Market, days = USUAL_PERIOD) => adviseGrid(market, trading().second(), days);
-  /** Advice as answers have it: with what the trades alone would have earned. */
+  /** Advice in the form that answers have, with the profit that the trades alone would have made. */
   const adviseTested = (market: Market, days = USUAL_PERIOD) => {
     const advice = advise(market, days);
     return { ...advice, annualized: gridYield(trading().desk, market, advice, days).toFixed(4) };

@@ -34,9 +34,9 @@ export const botFeed: Service = (routes, exchange) => {
   const deeds = (id: string | undefined) => deedsOf(published(id), tradingOf(exchange).copies);
 
   /**
-   * A page of posts. The token is the last post that was told, so that nothing is lost when others write or delete.
-   * Pinned posts stand in front of the first page, and in their own place too: a list that was open before has them
-   * once.
+   * A page of posts. The token names the last post that was sent, so that no post is missed when others write or
+   * delete. Pinned posts stand in front of the first page, and in their own place too: a list that was open before has
+   * them once.
    */
   const pageOf = (call: Call, posts: readonly Post[]): WireFeedPage => {
     const viewer = viewerOf(exchange, call);

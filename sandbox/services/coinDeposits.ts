@@ -135,7 +135,10 @@ export const coinDeposits: Service = (routes, exchange) => {
   }
 };
 
-/** Smallest amount of an operation. Interest has none, and nobody's last coins are kept for being too few. */
+/**
+ * Smallest amount of an operation. Interest can always be collected, and users can always take out all that they have
+ * left.
+ */
 function leastOf(type: DepositType, least: string, total: SafeDecimal): SafeDecimal {
   if (type === 'COLLECT') return SMALLEST;
   return type === 'REDEEM' ? SafeDecimal.max(SMALLEST, SafeDecimal.min(least, total)) : new SafeDecimal(least);

@@ -6,7 +6,7 @@ import type { Service } from '../service';
 import { CONTRACT_FEE, CONTRACT_LEVELS } from '../trading/contractTerms';
 import { tradingOf } from '../trading/current';
 
-/** Fees of perpetual contracts, and how far they may be levered. */
+/** Fees of perpetual contracts, and the leverage that they allow. */
 export const contracts: Service = (routes, exchange) => {
   routes.get(servicePath('tradeServiceHost') + ORDER_SERVICE_PATHS.swapFee, () => ({ taker: CONTRACT_FEE }), {
     tokens: 'access',

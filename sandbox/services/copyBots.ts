@@ -207,7 +207,7 @@ const rate = (part: SafeDecimal): string => part.toDP(6).toString();
 
 function leastOf({ bot }: PublishedBot): SafeDecimal {
   if (!(bot instanceof RangeGrid)) return new SafeDecimal(bot.market.minCost);
-  // A copy has at least two prices.
+  // The smallest copy of a grid has two prices.
   const price = bot.market.feed.price(Math.floor(bot.now() / 1000));
   return leastInvestment(bot.market, ladder({ ...bot.plan.range, row: 2 }), price);
 }

@@ -14,8 +14,8 @@ export const listOf = (words: string | undefined): string[] => words?.split(',')
 export const newestFirst = (one: Row, other: Row): number => other.at - one.at || Number(other.id) - Number(one.id);
 
 /**
- * One page of a list, newest first. The cursor names the last row that was told, which may be gone since, and others
- * may have come in front. The service of contracts says "0" where there is no more.
+ * One page of a list, newest first. The cursor names the last row of the page before: newer rows may have been added
+ * since, and that row may be gone. After the last page the cursor is "0".
  */
 export function cursorPage<T extends Row>(
   rows: readonly T[],

@@ -41,7 +41,7 @@ export const dual: Service = (routes, exchange) => {
   const tokens = { tokens: 'accessAndSpot' } as const;
   const trading = () => tradingOf(exchange);
   const state = { maintenance: false, quota: QUOTA };
-  /** Extra profit of a first investment that users were last told, by product: the app doesn't send it back. */
+  /** Extra profit for a first investment, by product, as the user was last told: the app doesn't send it back. */
   let told = new WeakMap<Account, Map<string, string | undefined>>();
   exchange.onReset(() => {
     Object.assign(state, { maintenance: false, quota: QUOTA });

@@ -57,7 +57,7 @@ export const experts: Service = (routes, exchange) => {
         .map((publisher) => ({ publisher })),
     access,
   );
-  /** Checks what a follower has, whatever their app says. */
+  /** Checks that the follower has the balance that the expert asks for, whatever the app has let through. */
   routes.post(
     follow + FOLLOW_PATHS.subscriptions,
     ({ account: { userId }, body }) => {
@@ -157,7 +157,7 @@ export const experts: Service = (routes, exchange) => {
     },
     access,
   );
-  /** Things that a post shows. Bots come from the exchange's books: nobody can show another one's as their own. */
+  /** Things that a post shows. Bots come from the exchange's books: nobody can show another user's bot as their own. */
   const attached = (userId: string, order: Call['body']) => {
     const type = textField(order, 'order_type');
     if (type === AttachedType.activity) {

@@ -177,7 +177,8 @@ test('an order that only makes a position smaller has no stops', async () => {
   const done = await order('buy', '0.01');
   await expect(stopFor(done.id)).rejects.toThrow('has no stops');
 
-  // This order would have opened something when it came. Now there is more to close.
+  // When this order is placed, it would close a position and open another one, so it may have a stop. After the sale
+  // below it only closes, and its stop ends with it.
   const turning = await order('buy', '0.02', closing);
   await cancel(id);
   await stopFor(turning.id);

@@ -79,7 +79,7 @@ export const futuresOrders: Service = (routes, exchange) => {
           refusal = error;
         }
       }
-      // Orders that can be placed are placed: the answer names them.
+      // One refused order doesn't stop the others of a batch. The answer names the orders that were placed.
       if (refusal && placed.length === 0) throw refusal;
       return { orders: placed.map(orderRecord) };
     },

@@ -26,7 +26,10 @@ interface Timed {
   readonly at: number;
 }
 
-/** Latest entries of a span of time, newest first. The next page ends where this one did. */
+/**
+ * Latest entries of a span of time, newest first. To get the next page, the caller ends the span at the oldest entry of
+ * this page.
+ */
 function latest<T extends Timed>(list: readonly T[], { limit, start_time: from, end_time: to }: Call['query']): T[] {
   return list
     .filter(({ at }) => at >= (Number(from) || 0) && at <= (Number(to) || Number.POSITIVE_INFINITY))

@@ -28,7 +28,7 @@ import { priceOf } from './balances';
 const FIRST_ENTRIES = 20;
 const NOTHING = new SafeDecimal(0);
 
-/** Products that keep their coins in a pocket of their own: a new one is a line here. */
+/** Products that keep their coins in a pocket of their own. A new product needs a line here. */
 const PRODUCTS: readonly { title: string; type: string; pocket: Pocket }[] = [
   { title: 'Staking', type: MainGroupTypeEnum.staking, pocket: 'staking' },
   { title: 'Lending', type: MainGroupTypeEnum.lending, pocket: 'deposit' },

@@ -22,16 +22,16 @@ const TRADE = servicePath('tradeServiceHost');
 const BROKER = servicePath('brokerApiHost');
 
 const SHARE_CODE_UNKNOWN = -99002;
-/** Refusal of an unknown code that is only looked up. */
+/** Error code for an unknown referral code that somebody only looks up. */
 const NO_SUCH_CODE = 40400500;
 const HAS_INVITER = -20002;
 const INVITES_ITSELF = -30007;
 
 const PAGE_SIZE = 20;
-/** Part of the fees that a code saves whoever comes with it. */
+/** Part of the fees that users with a referral code save. */
 const DISCOUNT = 0.1;
 
-/** Referral codes, who came with whose, and what that brings. */
+/** Referral codes, the users who signed up with them, and the rewards for inviting them. */
 export const invitations: Service = (routes, exchange) => {
   const { accounts, clock } = exchange;
   const rebates = () => tradingOf(exchange).rebates;

@@ -6,7 +6,7 @@ import { MAKER_FEE } from '../trading/orders';
 const REBATES = servicePath('rebateHost');
 const TRADE = servicePath('tradeServiceHost');
 
-/** Fee level of users, and whether they know the risks. */
+/** Fee levels of users, and whether they have passed the quiz on leveraged tokens. */
 export const membership: Service = (routes) => {
   const passedQuiz = new WeakSet<Account>();
 

@@ -24,7 +24,7 @@ import { BOUNCED, givenCoin, type OneStepOrder, type OneStepRequest } from '../t
 
 const BAD_AMOUNT = 40_020_301;
 const UNKNOWN_PAYMENT = 40_300_610;
-/** Duration of a late order: longer than anybody waits in front of it. */
+/** Duration of a late order: longer than the app waits for it. */
 const LATE_MS = 30_000;
 const MODES: readonly ConvertOrderMode[] = ['convert', 'sell'];
 

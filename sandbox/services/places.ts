@@ -22,8 +22,8 @@ export const places: Service = (routes, exchange) => {
   routes.get(host + IDENTITY_PATHS.place, () => ({ state }), { bare: true });
 
   /**
-   * Sets these places: `country` and `region` are codes, as of an IP address; `state` is the name that the phone's
-   * position has.
+   * Sets where the user seems to be: `country` and `region` are codes, as of an IP address; `state` is the name that
+   * the phone's position has.
    */
   exchange.command('location', (body) => {
     const country = textField(body, 'country');

@@ -97,7 +97,10 @@ export const spotOrders: Service = (routes, exchange) => {
 const ordersOf = (trading: Trading, { userId }: Call['account']): Order[] =>
   trading.ordersOf(userId).filter(({ account }) => account !== pocketOf(userId, 'futures'));
 
-/** A page of orders, newest first. The order named by `from_id` is part of it, whichever way that goes. */
+/**
+ * A page of orders, newest first. The order that `from_id` names is part of the page, whether earlier or later orders
+ * are asked for.
+ */
 function page(orders: readonly Order[], query: Call['query']): Order[] {
   const { symbol, from_id: fromId, direct, include_strategy: withBots, strategy_id: botId } = query;
   const limit = Math.min(Number(query.limit) || USUAL_PAGE, LONGEST_PAGE);

@@ -13,7 +13,7 @@ const IDENTITY_REFUSED = -101300;
 const EMAIL_HAS_ACCOUNT = -101304;
 
 interface Identity {
-  /** Such as "google:EMAIL". */
+  /** Provider and e-mail address, such as "google:EMAIL". */
   readonly id: string;
   readonly email: string;
 }

@@ -6,7 +6,10 @@ import type { Service } from '../service';
 import { tradingOf } from '../trading/current';
 import type { Market } from '../trading/markets';
 
-/** Commands by which tests and demos change the markets, and the sums that must not change. */
+/**
+ * Commands by which tests and demos change the markets. The report `totals` has the sum of each coin, which these
+ * changes must not alter.
+ */
 export const tradingCommands: Service = (_routes, exchange) => {
   exchange.report('totals', () => tradingOf(exchange).ledger.totals());
 

@@ -83,7 +83,8 @@ export const transactionKeys: Service = (routes, exchange) => {
   );
 
   /**
-   * Makes whatever moves this account's money ask for these `kinds`. `publicKey`, in PEM, checks passkeys and the like.
+   * Makes every action that moves this account's money ask for these `kinds` of confirmation. `publicKey`, in PEM,
+   * checks passkeys and the like.
    */
   exchange.command('confirmations', (body) => {
     const account = exchange.accountFor(body);

@@ -18,7 +18,7 @@ import { tellUser } from './accountSocket';
 import { bookOf } from './addressBook';
 import { leftToWithdraw, refuseRestricted } from './withdrawLimits';
 
-/** The usage of a withdrawal's transaction. */
+/** Word for withdrawals in the `usage` of a transaction. */
 const USAGE = 'withdraw';
 /** Worth in US dollars from which on the user must also confirm a withdrawal by a link and by showing their face. */
 const LARGE = 10_000;
@@ -188,7 +188,7 @@ function readWithdrawal(exchange: Exchange, account: Account, request: Call['bod
   }
   const to = { address: textField(request, 'address'), tag: optionalText(request, 'tag') };
   if (!chain.network.form.test(to.address)) throw refuse('COIN_ADDRESS_ABNORMAL');
-  // All users' deposits of this coin go to one address: without its number such a coin would belong to nobody.
+  // All users' deposits of this coin go to one address: without the user's number nobody would know whose a deposit is.
   const isShared = chain.hasTag && to.address === trading.wallet.addressOf(account.userId, chain).address;
   if (isShared && !trading.wallet.ownerOf(chain, to)) throw refuse('COIN_ADDRESS_ABNORMAL');
   const { whitelist, addresses } = bookOf(account);

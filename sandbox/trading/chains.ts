@@ -104,7 +104,7 @@ const ROWS: readonly Row[] = [
   ['SHIB', 'SHIB', 'ERC20', 'ethereum', '220000', '500000'],
 ];
 
-/** Chains of all coins. Of each coin, the chain that it is known by stands first. */
+/** Chains of all coins. The usual chain of each coin stands before its others. */
 export const CHAINS: readonly Chain[] = ROWS.map(([code, coin, protocol, network, fee, least, more]) => ({
   code,
   coin,

@@ -58,7 +58,7 @@ export class Ledger {
     this.fees.set(coin, (this.fees.get(coin) ?? NOTHING).add(amount));
   }
 
-  /** Makes one coin of so many, in all accounts. What can't be divided to the last digit is gone. */
+  /** Merges `multiplier` coins into one, in all accounts. A rest that can't be divided to the last digit is gone. */
   merge(coin: string, multiplier: number): void {
     const part = (amount: SafeDecimal) => amount.div(multiplier).toDP(PLACES, SafeDecimal.ROUND_DOWN);
     this.fees.set(coin, part(this.fees.get(coin) ?? NOTHING));

@@ -30,7 +30,7 @@ const DOLLAR_PAIRS: Pair[] = [
 const DOLLAR_SHARES: Readonly<Record<string, number>> = { USD: 0.35, USDC: 0.12, BUSD: 0.08 };
 
 export interface Market {
-  /** Such as "BTC/USDT". */
+  /** Name of the market, such as "BTC/USDT". */
   readonly symbol: string;
   readonly base: Coin;
   readonly quote: Coin;

@@ -63,8 +63,8 @@ export class Matching {
   }
 
   /**
-   * Runs something with orders of an earlier time: they meet the house alone, and what still waits at the end joins the
-   * orders of the present.
+   * Runs work that belongs to an earlier time. Its orders trade with the house alone, and those that are still open at
+   * the end join the present orders.
    */
   apart(run: () => void): void {
     const present = this.books;
@@ -143,7 +143,7 @@ export class Matching {
     for (const order of [...waiting.buy, ...waiting.sell]) this.cancel(order);
   }
 
-  /** Must be called when a market's price will take another course than it was known to. */
+  /** Must be called when a market's future prices are no longer those that were known before. */
   reprice(market: Market): void {
     this.changeCourse(market);
   }

@@ -27,7 +27,7 @@ import { type Ticker, tickerOf } from './tickers';
 import { WorthHistory } from './worth';
 
 const SEED = 0x5eed_cafe;
-/** Worth in US dollars of what the house has of each coin at the start. As much exists outside. */
+/** Worth in US dollars of what the house has of each coin at the start. The same amount exists outside the exchange. */
 const HOUSE_FUNDS = 5_000_000_000;
 const FIRST_BOT = 70_000_001;
 const UNKNOWN_SYMBOL = -100;
@@ -253,7 +253,10 @@ export class Trading {
     }
   }
 
-  /** Gives a user a past: what `begin` starts so long ago (ms) goes on, at the prices of that time, up to now. */
+  /**
+   * Gives a user a past: runs `begin` as if it were `ago` ms earlier, and everything that follows from it at the prices
+   * of that time, up to now.
+   */
   relive(userId: string, ago: number, begin: () => void): void {
     const now = this.clock.now();
     this.matching.apart(() =>

@@ -252,7 +252,7 @@ function within(candle: Candle, price: number): number {
   return Math.min(candle.high, Math.max(candle.low, Math.round(price)));
 }
 
-/** Turns a price back at the candle's edges, where a cut one would stand still. */
+/** Mirrors a price at the candle's edges: if it were cut off there, the price would stand still. */
 function mirrored(candle: Candle, price: number): number {
   const over = Math.max(0, price - candle.high) - Math.max(0, candle.low - price);
   return within(candle, price - 2 * over);

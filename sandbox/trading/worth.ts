@@ -123,7 +123,7 @@ export class WorthHistory {
     const now = this.clock.now();
     const marks = this.owners.get(userId)?.marks;
     marks?.set(now, worthOf(this.trading, userId));
-    // Of an earlier day, only the start is kept.
+    // Only the start of each earlier day is kept.
     const old = now - DAY;
     if (old % DAY !== 0) marks?.delete(old);
   }

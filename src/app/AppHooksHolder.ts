@@ -3,7 +3,7 @@ import { defer, EMPTY, from, map, switchMap, timer } from 'rxjs';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { readStartAddress, staysReachable } from '@/platform/startAddress';
 
-/** Pause (ms) before links from outside are followed: the first frame stands by then. */
+/** Pause (ms) before links from outside are followed. By then the first frame is on the screen. */
 const FIRST_FRAME = 50;
 
 interface Outside {

@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
 });
 const startView = <View style={styles.start} testID={navigationIds.start} />;
 
-/** Screen for a failure around all screens, perhaps of theme and store as well: only a restart helps. */
+/** Screen for an error that no page has caught. Theme and store may have failed as well, so only a restart helps. */
 const renderFailure = () => (
   <Pressable accessibilityRole="button" style={styles.start} testID={navigationIds.restart} onPress={() => reloadApp()}>
     <Text style={styles.failure}>{$st('touch_reload')}</Text>
@@ -64,7 +64,9 @@ function useForegroundReports(): void {
   }, []);
 }
 
-/** Loads what the first frame does without. Screens wait for it, and try again when loading has failed. */
+/**
+ * Loads the code that the first frame does without. Screens wait for this code, and load it again if that has failed.
+ */
 function useLoadBehindFirstFrame(): void {
   useEffect(() => {
     const timer = setTimeout(() => {

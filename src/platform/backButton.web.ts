@@ -13,7 +13,7 @@ function onKeyDown(event: KeyboardEvent): void {
 
 /** The Escape key. The handler that came last is asked first; one that answers true keeps the others out. */
 export function onBackButton(handler: () => boolean): () => void {
-  // Listens on the event's way down: text fields keep their keys to themselves.
+  // With `true` the listener runs before those of text fields, which keep their keys to themselves.
   if (handlers.length === 0) document.addEventListener('keydown', onKeyDown, true);
   handlers.push(handler);
   showOpen();
@@ -45,8 +45,8 @@ export function followBrowserHistory(goBack: () => void): (pages: number) => voi
     const isBack = entryOf(state) < entry;
     entry = entryOf(state);
     if (!isBack) return;
-    // Something that was closed in the app has left its entry behind. Only a user who wants to leave the app has to
-    // pass it.
+    // A page or sheet that was closed inside the app has left its entry in the browser's history. Only a user who wants
+    // to leave the app gets to such an entry, so the browser goes on back.
     if (open() === 0) history.back();
     else if (pressBack()) addEntries();
     else goBack();

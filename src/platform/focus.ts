@@ -43,5 +43,5 @@ export function focusPlace(_page: ViewInstance | null, _place: Focused): void {}
 /** Calls `tell` when the user has left a field: phones report the blur of a field only then. */
 export const whenLeft = (_blur: { target: unknown }, tell: () => void): void => tell();
 
-/** Phones scroll what is being edited into view by themselves. */
+/** Does nothing on phones: they scroll what is being edited into view by themselves. */
 export function showFocused(): void {}

@@ -115,7 +115,8 @@ export function installSharedScripts(): Promise<void> {
  */
 export async function isOutdated(): Promise<boolean> {
   const table = document.getElementById(TABLE)?.textContent;
-  // Scripts that load later stand in the page's head, and some of them have such a name, too.
+  // Only the body is searched: scripts that load later stand in the page's head, and some of them have such a name,
+  // too.
   const start = document.body.querySelector('script[src*="/index-"]')?.getAttribute('src');
   if (!table || !start) return false;
   try {

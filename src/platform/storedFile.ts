@@ -1,6 +1,7 @@
 import { File } from 'expo-file-system';
 
-// The phone itself digests and sends files: a large document would keep the scripts busy for seconds.
+// The functions of this file leave the work to the phone itself: a large document would keep the app's scripts busy for
+// seconds.
 
 /** Size of a file in bytes. */
 export const sizeOf = async (uri: string): Promise<number> => new File(uri).size;

@@ -58,7 +58,7 @@ export async function savePicture(picture: string, name: string): Promise<boolea
   link.href = picture;
   link.download = `${name}.png`;
   link.click();
-  // The browser reads it after the click.
+  // The browser reads the picture only after the click.
   setTimeout(() => URL.revokeObjectURL(picture), 60_000);
   return true;
 }

@@ -78,7 +78,7 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
     post: (text) => view.current?.postMessage(text),
   }));
 
-  /** The last address that the app took over, and how often the page has been opened anew. */
+  /** The last address that the app took over. `beginning` counts how often the page has been opened anew. */
   const taken = useRef('');
   const [beginning, setBeginning] = useState(0);
   const isTaken = (address: string): boolean => {
@@ -148,7 +148,7 @@ export function WebPage({ ref, url, headersFor, script, onMessage, ...props }: W
         props.onProgress(nativeEvent.progress);
       }}
       onLoadEnd={({ nativeEvent }) => {
-        // A page that was left for another address may end late.
+        // A page that the user has left for another address may end loading late.
         if (originOf(nativeEvent.url) === originOf(held.source.uri)) isOpening.current = false;
         props.onLoadEnd();
       }}

@@ -9,7 +9,10 @@ const styles = StyleSheet.create({ frame: { padding: 12, borderRadius: 12, backg
 interface Props {
   text: string;
   size?: number;
-  /** Pixels in each point, 1 by default. More only suits a picture that is drawn with at least as many. */
+  /**
+   * Pixels in each point; 1 by default. A higher number only suits a picture that is drawn with at least as many
+   * pixels.
+   */
   fineness?: number;
   /** Style of the frame. */
   style?: StyleProp<ViewStyle>;

@@ -6,9 +6,9 @@ import type { Market } from '../markets';
 
 /** A perpetual contract that people trade by hand. */
 export interface Contract {
-  /** Such as "BTC.PERP/USDT". */
+  /** Name of the contract with its quote coin, such as "BTC.PERP/USDT". */
   readonly symbol: string;
-  /** Such as "BTC.PERP". */
+  /** Name of the contract alone, such as "BTC.PERP". */
   readonly base: string;
   /** Coin in which the contract is settled. */
   readonly quote: string;

@@ -183,7 +183,8 @@ export class FuturesAccount {
   }
 
   /**
-   * Closes what the trade is against, and opens a position with the rest. Returns the position that was changed last.
+   * Closes positions of the opposite direction first, and opens a position with the rest of the trade. Returns the
+   * position that was changed last.
    */
   trade(trade: ContractTrade): Position {
     const { contract, side, leg, amount, price, feeRate } = trade;

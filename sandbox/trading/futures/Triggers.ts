@@ -112,7 +112,7 @@ export class Triggers {
     this.refuseDone(trigger);
     const { price } = change;
     const changed = { ...trigger, ...change, order: { ...trigger.order, ...order } };
-    // Whether the trigger waits for a higher or a lower price follows from the new one.
+    // The new price decides whether the trigger waits for a higher or a lower price.
     if (price && !followsPrice(trigger)) {
       changed.type = price.gte(this.referenceOf(changed)) ? TriggerType.GREATER_EQUAL : TriggerType.LESS_EQUAL;
     }
@@ -293,8 +293,8 @@ const closesTheSame = ({ order: one }: Trigger, { order: other }: Trigger): bool
   one.amount && other.amount ? one.amount.eq(other.amount) : one.amount === other.amount;
 
 /**
- * What a trigger belongs to now: after another trigger its order, after an order its position. Nothing once that has
- * ended.
+ * The thing that a trigger belongs to now. After another trigger has fired, that is the order which it has placed;
+ * after an order is filled, that is its position. Nothing once the thing has ended.
  */
 function ownerNow(belongsTo: Belonging): Belonging | undefined {
   const { position, order, trigger } = belongsTo;

@@ -51,7 +51,7 @@ export class BasketCourse implements Course {
     this.known = start.second;
   }
 
-  /** Makes one token of so many: all its prices grow with that, also the earlier ones. */
+  /** Merges `multiplier` tokens into one: all prices of the token grow by that factor, also the earlier ones. */
   merge(multiplier: number, second: number): void {
     this.merges.push({ second, multiplier });
     this.multiplier *= multiplier;

@@ -57,7 +57,7 @@ const midnightAfter = (time: number): number => time - (time % DAY) + DAY;
 /** Staked coins. Days begin at 00:00 UTC: what each has earned is paid at its end, and then terms end as well. */
 export class Stakes {
   readonly products: readonly StakingProduct[];
-  /** Operations of all users, newest first; the stakes in `active` as well. */
+  /** Operations of all users, newest first. The stakes in `active` have the same order. */
   readonly operations: Operation[] = [];
   private active: Stake[] = [];
   private readonly unclaimed = new Map<string, SafeDecimal>();

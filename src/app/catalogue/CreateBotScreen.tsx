@@ -2,7 +2,9 @@ import { type CatalogueTab, CreateBotPage } from '@/features/bots/create/CreateB
 import { botLineOf } from '@/features/bots/kinds';
 import { BotMenuConfig } from './BotMenuConfig';
 
-/** Tabs of the catalogue. Their groups cross the types of bots, so they stand outside the bots' own folders. */
+/**
+ * Tabs of the catalogue. A group can hold several types of bots, so the tabs aren't defined in the folder of one type.
+ */
 const TABS: readonly CatalogueTab[] = [
   {
     title: 'catalogue_all',

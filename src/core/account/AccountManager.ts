@@ -83,7 +83,7 @@ export class AccountManager implements AccountFollower {
   private tokens: AccountTokenStorage | undefined;
   private tokensRead: Promise<AccountTokenStorage> | undefined;
   private hasExpired = false;
-  /** Number of the sign-in that the user is ending right now. */
+  /** The sign-in that the user is ending right now, by its number in the token manager. */
   private ending: number | undefined;
   private firstRequestTokenTime = 0;
   private firstTokenTime = 0;
@@ -119,7 +119,7 @@ export class AccountManager implements AccountFollower {
     return this.tokensRead;
   }
 
-  /** Restores the user who was signed in, once the edition is known, and with it the services to ask. */
+  /** Restores the user who was signed in. Called once the edition is known, which decides the services to ask. */
   initAccountInfo(): void {
     HostConfigInitManager.share.onReady(() => void this.restoreAccount());
   }
@@ -262,7 +262,7 @@ export class AccountManager implements AccountFollower {
     void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));
     import('@/platform/pickedFiles').then(
       ({ deletePickedFiles }) => deletePickedFiles(),
-      // Only a browser has to load this code and can fail to, and a browser keeps no files.
+      // Only a browser can fail to load this code, and a browser keeps no files to delete.
       () => {},
     );
     this.client?.tokenManager.forgetRenewal();

@@ -11,7 +11,7 @@ export interface AccountFollower {
   onResetSignOut?(): void;
   /** Called when something in the signed-in user's record has changed. */
   infoChanged?(account: AccountInfo): void;
-  /** Reads the user's data that this part keeps from the services again. */
+  /** Asks the services again for the data that this part of the app keeps about the user. */
   refresh?(account: Partial<AccountInfo>): void;
 }
 

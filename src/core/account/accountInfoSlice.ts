@@ -35,7 +35,7 @@ const signedOut = ({ isSavedPrevious, phoneAreaCode, countryInfo, ...last }: Acc
   isInitialized: true,
   thirdType: false,
   isSavedPrevious,
-  // After a new password a sign-out also runs while nobody is signed in. Then the names from before stay.
+  // A sign-out also runs after a change of the password, even while nobody is signed in: then the earlier names stay.
   previousAccounts: isSavedPrevious ? (last.accounts ?? last.previousAccounts) : [],
   phoneAreaCode,
   countryInfo,

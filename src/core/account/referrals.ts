@@ -32,9 +32,9 @@ const WAIT = 10_000;
 
 let binding = Subscription.EMPTY;
 
-/** Records the inviter of the user who is signed in after a short wait, by the referral code of a link. */
+/** After a short wait, records the owner of a link's referral code as the inviter of the signed-in user. */
 export function delayAutoBindReferralCode(code?: string): void {
-  // At the start, both the refreshed account and a link can ask for this. Once is enough.
+  // At the start, both the refreshed account and a link can ask to send the code. One request is enough.
   if (!binding.closed) return;
   binding = timer(WAIT)
     .pipe(

@@ -32,7 +32,7 @@ const TITLES: Record<SafeVerifyType, MessageKey> = {
   otp: 'bind_otp_radio_title',
 };
 
-/** Type of the only name that a user signs in with, if nothing else protects their account. */
+/** Type of the name that a user signs in with, if it is their only one and no authenticator protects the account. */
 function onlyFactor({ userId, accounts, otpState }: Partial<AccountInfo>): AccountType | undefined {
   const isAlone = userId && accounts?.length === 1 && otpState && otpState !== OtpState.BOUND;
   return isAlone ? accounts[0]?.account_type : undefined;

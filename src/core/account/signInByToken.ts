@@ -86,7 +86,8 @@ async function exchange(app: EConfigVersion, token: string, isVersionChanged: bo
 }
 
 /**
- * Stores how a user signs in on this device, for the next time. Answers the part of it that belongs in their record.
+ * Stores on this device how a user signs in, for the next time. Answers the part of this data that belongs in the
+ * user's record.
  */
 export async function rememberSignIn(
   { accounts }: AccountInfo,

@@ -27,8 +27,8 @@ export function onSignOut(react: () => void): () => void {
 export const untilSignOut = <T>(): MonoTypeOperatorFunction<T> => takeUntil(signOuts);
 
 /**
- * Runs the steps of some work only while the sign-in lasts in which the work began. After a sign-out the current step
- * never ends, so no code behind its `await` runs.
+ * Runs the steps of some work until the next sign-out. After a sign-out the current step never ends, so no code behind
+ * its `await` runs.
  */
 export function stepsOfSignIn(): <T>(step: () => ObservableInput<T>) => Promise<T> {
   let isOver = false;
@@ -42,8 +42,9 @@ export function stepsOfSignIn(): <T>(step: () => ObservableInput<T>) => Promise<
 }
 
 /**
- * Lets an answer through only while the user is signed in for whom it was requested: a late answer must not end up in
- * the next user's record. At a sign-in the requests begin just before the store has the user.
+ * Lets an answer through only if the user for whom it was requested is signed in when it comes: a late answer must not
+ * end up in the next user's record. The check can't run sooner: at a sign-in, requests begin just before the store has
+ * the user.
  */
 export const forUser =
   <T>(userId: string): MonoTypeOperatorFunction<T> =>

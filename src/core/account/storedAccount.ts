@@ -9,8 +9,8 @@ import { readFavourites } from './favourites';
 import { readMembership, readRebateLevel } from './membershipLevels';
 
 /**
- * The account data that is stored on the device. Only the status of the user's identity is, since the identity record
- * holds passport numbers.
+ * The account data that is stored on the device. The identity record isn't stored, since it holds passport numbers;
+ * only the status of the user's identity is.
  */
 type StoredAccount = Partial<Omit<AccountInfo, 'kycData' | 'validKYCLevelInfo'>>;
 

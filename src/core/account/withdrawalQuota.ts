@@ -70,7 +70,10 @@ export const useRemainingQuotas = (channel: BALANCE_CHANNEL | undefined, directi
 export interface CoinQuota {
   /** Amount that is left of the day's limit. */
   left?: string;
-  /** Amount that doesn't come from dollars that a bank could still take back. */
+  /**
+   * Amount of the coin that can leave now. Dollars that a bank could still take back must stay, also in the form of
+   * coins.
+   */
   free?: string;
   /** Price of one coin in US dollars. */
   price?: number;

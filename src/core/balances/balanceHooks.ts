@@ -13,7 +13,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { usePageFocused } from '../PageFocusManager';
 import { apiKey2ExchangeApiKey } from './balanceKey';
 
-// Until the first answer, these hooks answer nothing, and never 0.
+// The hooks of this file answer nothing until the balances are known, and never 0.
 
 const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 

@@ -30,7 +30,7 @@ export const { useChoice: useHistoryPeriod, choose: chooseHistoryPeriod } = stor
 export interface BalanceSettings {
   /** True HIDES coins of little worth: phones already store the value this way. */
   showSmallBalance: boolean;
-  /** Whether the available amount stands below each balance. Otherwise the amount in use does. */
+  /** True shows the available amount below each balance, false the amount in use. */
   showTradeAbleBalance: boolean;
   showBotPortfolio: boolean;
 }

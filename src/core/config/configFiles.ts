@@ -81,7 +81,7 @@ const readGlobalConfig = recordOf({
     debit_card_failure: texts,
     wire_withdraw_failure: texts,
   }),
-  // Fees for accounts of the first edition, and of the second.
+  // Trading fees: `fees` for accounts of the first edition, `feesV2` for those of the second.
   fees: recordOf({ spot: spotFees }),
   feesV2: recordOf({ spot: spotFees }),
   buyCrypto: recordOf({ balance: recordOf({ minLimit: text }) }),

@@ -32,7 +32,10 @@ function fill(text: string, values: MessageValues): string {
   });
 }
 
-/** Loads all texts, once, because no screen named the area of this one. Then everything shown is drawn again. */
+/**
+ * Loads all texts, once, when a text is missing because no screen has named its area. Then everything shown is drawn
+ * again.
+ */
 function searchText(): void {
   loadAllTexts(() => dispatch(LANGUAGE_CHANGED, { ...AppState.getState().localeData }));
 }
@@ -46,7 +49,7 @@ function format(text: string | undefined, values: MessageValues, locale: string)
   try {
     return isPlain ? fill(text, values) : icu.format?.(text, values, locale);
   } catch {
-    // The caller shows its default text instead.
+    // For a text that can't be formatted, the caller shows its default text.
   }
 }
 

@@ -9,7 +9,7 @@ const SETTINGS = {
   EXPO_PUBLIC_HOST_API_V2: 'https://api.zorvik.test',
 };
 
-/** The module in a production build on a phone. */
+/** The module under test, loaded as in a production build on a phone. */
 let links: typeof Links;
 beforeAll(() => {
   jest.replaceProperty(process, 'env', { ...process.env, ...SETTINGS });

@@ -106,7 +106,10 @@ export function tokenInPlaceOf(base: string, isListed: (pair: PairName) => boole
   return isListed(other) ? other : undefined;
 }
 
-/** Whether the user must pass a quiz before buying this token. Those of BTC and ETH are easy to understand. */
+/**
+ * Whether the user must pass a quiz before buying this token. Tokens of BTC and ETH need none: they are easy to
+ * understand.
+ */
 export const needsQuiz = (base: string): boolean => !/^(BTC|ETH)/.test(base);
 
 /** The name that users see for a leveraged token: "BTC3L" for "BTC3P". Other names stay as they are. */

@@ -1,4 +1,5 @@
-// Words of the lists of markets. Phones store some of them, so the values must not change.
+// This file holds the words by which lists of markets are named and sorted. Phones store some of these words, so the
+// values must not change.
 
 export const SortMethod = { unknown: 'unknown', asc: 'up', desc: 'down' } as const;
 export type SortMethod = (typeof SortMethod)[keyof typeof SortMethod];

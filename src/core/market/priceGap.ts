@@ -2,7 +2,8 @@ import { BehaviorSubject } from 'rxjs';
 import { useSubject } from '@/lib/common/streamHooks';
 
 /**
- * Set by `watchPrices`. It stands in a module of its own because the app's start needs it before the market data loads.
+ * The value behind `usePriceGap`, set by `watchPrices`. It stands in a module of its own because the app's start needs
+ * it before the market data loads.
  */
 export const priceGap = new BehaviorSubject<number | undefined>(undefined);
 

@@ -6,7 +6,8 @@ import type { KlineInterval } from '@/lib/quotation/wire';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
-// Hooks for the data that a market's page shows beside the price. Nothing is followed while the page is hidden.
+// This file has the hooks for the data that a market's page shows beside the price. They follow nothing while the page
+// is hidden.
 
 type Market = Pick<SymbolRecord, 'base' | 'quote' | 'isSpot'>;
 

@@ -9,8 +9,8 @@ import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
 import { usePageFocused } from '../PageFocusManager';
 
-// Hooks for the prices on screens. Most follow a pair only while its screen is in front. Where no exchange is given,
-// the pair's name tells it.
+// This file has the hooks for prices on screens. Most of them follow a pair only while its screen is in front. Where no
+// exchange is given, the pair's name tells it.
 
 const exchangeOf = (isSpot: boolean): string => (isSpot ? ExchangeID.VURUDUZ2 : ExchangeID.ZORVIK_SWAP);
 

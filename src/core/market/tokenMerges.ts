@@ -67,13 +67,13 @@ const isDone = ({ type }: TokenMerge): boolean => type !== MERGE_BEFORE;
 export const mergesSince = (merges: readonly TokenMerge[], time: number): readonly TokenMerge[] =>
   merges.filter((merge) => isDone(merge) && merge.merge_time > time);
 
-/** How many tokens from that time make one token now. */
+/** Number of tokens at that time that make up one token now, after all merges since. */
 export const mergedSince = (merges: readonly TokenMerge[], time: number): SafeDecimal =>
   mergesSince(merges, time).reduce((factor, { multiplier }) => factor.mul(multiplier), new SafeDecimal(1));
 
 /**
- * The merge that ended an order or a bot. The exchange ends them all shortly before a merge. `endedAt` is the time of
- * their end, if it is known.
+ * The merge that ended an order or a bot: the exchange ends all orders and bots of a token shortly before its merge.
+ * `endedAt` is the time when this order or bot ended, if it is known.
  */
 export const mergeThatEnded = (
   merges: readonly TokenMerge[],

@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 import type { TickerMap } from '@/lib/quotation/ticker';
 import { useTickerOrder } from '@/lib/quotation/tickerHooks';
 
-/** More prices than this belong to a whole list. Screens that follow a few markets leave only a few prices behind. */
+/**
+ * Number of known prices up to which only a few markets were followed. More prices mean that a whole list has loaded.
+ */
 const FEW = 20;
 const PATIENCE = 2000;
 

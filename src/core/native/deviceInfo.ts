@@ -30,8 +30,8 @@ const queryPubKeyInfo = (lang: string, { fp_did, fp_dfp }: FingerPrint): Observa
   );
 
 /**
- * Encrypts facts about the device. Pieces are cut by characters, but the key limits bytes: other characters than plain
- * ASCII are written as their codes.
+ * Encrypts facts about the device in pieces, since the key limits the bytes of each. The pieces are cut by characters,
+ * so characters beyond plain ASCII are first written as their codes.
  */
 export const encryptFacts = (publicKey: string, facts: object): string =>
   encryptInPieces(

@@ -12,7 +12,10 @@ const LONGEST_LOOKUP = 5000;
 
 const SIGN_IN: readonly string[] = [MainRouterName.SignIn, MainRouterName.SignUp];
 
-/** Pages that a link opens at one of their lists or coins. The user may have changed to another one since. */
+/**
+ * Pages on which the user can change to another list or coin than the one that a link has opened: the parameters of an
+ * open page don't tell what it shows now.
+ */
 const CHOOSERS: readonly string[] = [MainRouterName.HistoryOrder, MainRouterName.dwHistory, MainRouterName.Deposit];
 
 let visits = 0;

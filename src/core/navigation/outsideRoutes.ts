@@ -17,7 +17,7 @@ const word: Reader<string> = (value) => {
   return name && name.length <= LONGEST && !/^\.+$/.test(name) ? name : undefined;
 };
 const coin = recordOf({ currentCoin: word });
-/** Names of a bot's parameters: the app's own, and below those of the service. */
+/** Reads a bot's parameters by the names that the app uses; `ofService` reads them by the service's names. */
 const ofApp = recordOf({ orderId: word, orderType: word, defaultIndex: number }, 'orderId', 'orderType');
 const ofService = recordOf({ qv_order_id: word, qv_order_type: word }, 'qv_order_id', 'qv_order_type');
 const bot: Reader<object> = (value) => ofApp(value) ?? ofService(value);

@@ -22,8 +22,8 @@ import { useExchangeDataProvider } from '../market/providerHooks';
 import { type LiveData, useOwnLive } from '../useLive';
 
 /*
- * Hooks that follow the user's orders and bots while the screen is in front, also after a lost answer. Code that places
- * or cancels an order needn't read the lists again.
+ * The hooks of this file follow the user's orders and bots while the screen is in front, also after a lost answer. Code
+ * that places or cancels an order needn't read the lists again.
  */
 
 /** The signed-in user's trading services, and the id of the key that they use. */

@@ -2,7 +2,9 @@ import { AppConstants } from '../constants/AppConstants';
 import type { ReportValues } from './DataReporter';
 import { firebaseKit } from './firebaseKit';
 
-/** Longest name and value that the service takes. It cuts off the rest. */
+/**
+ * Longest name of an event that the service takes; `LONGEST_VALUE` is the longest value. The service cuts off the rest.
+ */
 const LONGEST_NAME = 40;
 const LONGEST_VALUE = 100;
 

@@ -4,7 +4,7 @@ import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { storedTab } from '../storage/LocalStorageManager';
 import { storedChoice } from '../storage/storedChoice';
 
-// Choices in the settings that the app doesn't need at its start.
+// This file holds the user's choices in the settings that the app doesn't need at its start.
 
 /** Whether markets show their prices in the display currency first, or in the quote coin of the pair. */
 export const marketPriceType = storedChoice<MarketPriceType>({

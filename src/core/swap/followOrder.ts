@@ -22,8 +22,8 @@ export async function placeAndFollow<T extends { status: string }>(
   const id = await firstValueFrom(place);
   // The coins that the user pays have left the balance by now; those that they get arrive at the end.
   BalanceProvider.instance.notifyRefreshBalance();
-  // A failed question about the order says nothing about its state, and an unanswered one doesn't keep the next from
-  // being asked.
+  // The order's state is asked for again and again. A request that fails says nothing about the order, and one without
+  // an answer doesn't hold up the next.
   const ended = timer(0, ASK_EVERY).pipe(
     mergeMap(() => read(id).pipe(catchError(() => EMPTY))),
     filter(([order]) => order !== undefined && order.status !== TBuyCryptoOrderStatus.PENDING),

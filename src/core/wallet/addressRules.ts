@@ -97,8 +97,8 @@ function rulesOf({ currency, coinName = '', protocol = '' }: Coin): AddressRules
   const chain = currency === 'USDTERC20' ? 'ERC20' : protocol.toUpperCase();
   const known = CHAINS[`${coinName}-${chain}`] ?? CHAINS[chain];
   if (known) return known;
-  // A coin with long addresses has no short ones on other chains, nor when the service names no chain. For coins with
-  // Ethereum's addresses nothing is known there.
+  // If a coin has long addresses on its own chain, it has no short ones on other chains, nor where the service names no
+  // chain. For coins with Ethereum's addresses, this isn't known.
   const own = CHAINS[`${coinName}-MAINNET`];
   return own && own !== ETHER ? LONG : {};
 }

@@ -3,8 +3,8 @@ import { useGlobalConfig } from '../config/configFiles';
 import { useAppSelector } from '../store/AppState';
 import type { QuotaDirection } from './dollarChannels';
 
-// Limits and fees for payments in US dollars, as decimal texts from the configuration. Without that file, the figures
-// below count.
+// This file has the limits and fees for payments in US dollars, as decimal texts from the configuration. Without the
+// configuration, the figures in this file count.
 
 /** A level that no user has. */
 const UNKNOWN_LEVEL = -1;

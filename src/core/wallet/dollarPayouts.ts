@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import { useGlobalConfig } from '../config/configFiles';
 import { useStr } from '../i18n/useTranslators';
 
-// Limits and fees for withdrawals to banks, as decimal texts from the configuration. Without that file, the figures
-// below count.
+// This file has the limits and fees for withdrawals to banks, as decimal texts from the configuration. Without the
+// configuration, the figures in this file count.
 
 /** Reads a limit. A limit of 0 means that there is none. */
 const limitOf = (limit: string | undefined): string | undefined => (Number(limit) ? limit : undefined);

@@ -39,7 +39,7 @@ function fromLink(text: string): ScannedAddress {
   const colon = text.indexOf(':');
   const [target = '', query = ''] = (colon > 0 ? text.slice(colon + 1) : text).split('?');
   const members = query.split('&');
-  // Takes all the rest, since a memo can hold a "=" too.
+  // The value is everything behind the first "=", since a memo can hold a "=" too.
   const told = (name: string) => members.find((member) => member.startsWith(`${name}=`))?.slice(name.length + 1);
   const memo = firstOf((name) => decoded(told(name) ?? ''));
   if (colon > 0 && STELLAR_REQUESTS.includes(target)) return { address: decoded(told('destination') ?? ''), memo };
@@ -58,7 +58,7 @@ export function extractAddress(scanned: string): ScannedAddress {
       return { address, memo: firstOf((name) => value[name]) ?? memo };
     }
   } catch {
-    // Most codes aren't JSON.
+    // Most scanned codes aren't JSON: `fromLink` reads them.
   }
   return fromLink(scanned);
 }

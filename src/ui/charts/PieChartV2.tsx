@@ -14,11 +14,16 @@ const SIDE = 100;
 
 interface Props {
   data: readonly ChartSlice[];
-  /** In points, or as a percentage of the chart's radius: "80%". With 0 the ring becomes a full pie. */
+  /**
+   * Radius of the hole, in points or as a percentage of the chart's radius: "80%". With 0 the ring becomes a full pie.
+   */
   innerRadius?: number | `${number}%`;
   /** The gap between slices, in radians. */
   padAngle?: number;
-  /** In radians from the top, clockwise. An `endAngle` below the `startAngle` draws the slices counterclockwise. */
+  /**
+   * Angle at which the first slice begins, in radians from the top, clockwise. An `endAngle` below the `startAngle`
+   * draws the slices counterclockwise.
+   */
   startAngle?: number;
   endAngle?: number;
   /** The shorter of the given width and height is the size of the chart. */

@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 import { moveKeys } from '../buttons/pressKeys';
 
-/** Distance across after which a moving finger belongs to the chart, not to the page's scrolling. */
+/** Horizontal distance after which a moving finger belongs to the chart, not to the page's scrolling. */
 const MARGIN = 6;
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowLeft: -1, increment: 1, decrement: -1 };
 
@@ -20,7 +20,7 @@ interface Options {
   count: number;
   /** Index of the marked point. */
   selected: number | undefined;
-  /** Answers the index of the point nearest to a place across the chart. */
+  /** Answers the index of the point nearest to a horizontal position in the chart. */
   nearest: (x: number) => number;
   /** Text that screen readers say for a point: the marked one, or the last one while none is marked. */
   tell: (index: number) => string;

@@ -7,7 +7,7 @@ export interface MovingPart extends Drawing {
   from?: { x?: number; y?: number; height?: number };
   /** When the part begins to move, as a share of the whole animation. */
   begin?: number;
-  /** Height, on the grid of 24, from which a growing part grows. */
+  /** Height, on the grid of 24, that stays in place while the part grows around it. */
   ground?: number;
 }
 

@@ -115,7 +115,7 @@ it('shows what its owner holds when that caps what was typed', () => {
   for (const [typed, shown] of [
     ['99', '99'],
     ['999', '100'],
-    // The caller's value doesn't change.
+    // The caller's value is already 100 and doesn't change, but the field must still show it.
     ['1000', '100'],
     ['100.5', '100'],
   ] as const) {

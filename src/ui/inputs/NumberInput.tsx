@@ -27,14 +27,16 @@ const createStyles = (theme: Theme) =>
       borderColor: theme.secondarySub,
     },
     focused: { borderColor: theme.secondary },
-    // Only moves the note with the number in use to the digits: the field itself fills the box.
+    // Moves the note with the number in use to the right, where the digits are. The field itself doesn't move, since it
+    // fills the box.
     right: { justifyContent: 'flex-end' },
     center: { justifyContent: 'center' },
     field: { flex: 1, minWidth: 0, height: '100%', fontSize: 12, ...roomBelow },
     unit: { fontSize: 12, fontWeight: '700', color: theme.colorTextAccent },
     suffix: { minWidth: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
     separator: { width: 1, height: 8, marginRight: 8, backgroundColor: theme.secondary },
-    // Lies on the lower edge, and reaches no further down than where notes of a field begin.
+    // The note with the number in use lies on the field's lower edge, and reaches no further down than where other
+    // notes of a field begin.
     inUse: {
       position: 'absolute',
       bottom: -6,

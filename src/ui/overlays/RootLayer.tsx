@@ -52,7 +52,10 @@ interface Layer {
   leaving: boolean;
   /** The page that the layer belongs to. When another page opens, it covers both. */
   page?: string;
-  /** Element that had the focus before this layer opened, followed by those before the layers below it. */
+  /**
+   * Elements that had the focus: first the one from before this layer opened, then those from before the layers below
+   * it.
+   */
   openers: readonly Focused[];
   remove: () => void;
 }

@@ -14,7 +14,10 @@ const dates = new DateFormatter(DateFormatterType.mdy);
 const locale = { locale: 'en', message: {} };
 const sheet = createRef<AppSheet>();
 
-/** The app around a page, with all layers that can lie above it. Drawn again without `page`, it has closed the page. */
+/**
+ * The app around a page, with all layers that can lie above it. To close the page, draw this component again without
+ * `page`.
+ */
 export const AppInTest = ({ page }: { page?: ReactNode }) => (
   <SafeAreaProvider initialMetrics={metrics}>
     <ReactBaseProvider locale={locale} theme={theme} dateFormatter={dates}>

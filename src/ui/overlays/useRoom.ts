@@ -3,8 +3,8 @@ import { Dimensions, type LayoutChangeEvent } from 'react-native';
 import { watchKeyboard } from '@/platform/keyboard';
 
 /**
- * Heights for a layer that fills the screen, or the rest of it below a header. `whole` is its lower end; `floor` is the
- * upper edge of the keyboard, or that end while the keyboard is closed.
+ * Heights for a layer that fills the screen, or the rest of the screen below a header. `whole` is the layer's lower
+ * end; `floor` is the upper edge of the keyboard, or the same as `whole` while the keyboard is closed.
  */
 export function useRoom() {
   const [whole, setWhole] = useState(() => Dimensions.get('window').height);

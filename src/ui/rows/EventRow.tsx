@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   title: string;
-  /** When the event was, or will be. */
+  /** Text that says when the event was, or will be. */
   text: string;
   value?: string;
   /** Colour of the value. Without a `tone` the value looks like plain text. */

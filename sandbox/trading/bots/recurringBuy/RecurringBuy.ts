@@ -38,7 +38,7 @@ interface Interest {
  * interest.
  */
 export class RecurringBuy extends TimedBot {
-  /** Buys, the oldest first; so are the lists below. */
+  /** Buys, the oldest first. `interests` and `changes` have the same order. */
   readonly buys: BuyRecord[] = [];
   readonly interests: Interest[] = [];
   readonly changes: (Partial<BuyRules> & { readonly at: number })[] = [];
