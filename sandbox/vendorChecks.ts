@@ -10,8 +10,8 @@ const checksOf = (exchange: Exchange): Map<string, () => void> => {
 };
 
 /**
- * Admits a user to a check by the identity vendor. Returns the token; `onHandedIn` is called when somebody hands
- * something in with it.
+ * Admits a user to a check by the identity vendor, and returns the token for it. `onHandedIn` is called when the user
+ * hands in documents or photos with this token.
  */
 export function admitToCheck(exchange: Exchange, onHandedIn: () => void): string {
   const token = randomText();
@@ -19,7 +19,7 @@ export function admitToCheck(exchange: Exchange, onHandedIn: () => void): string
   return token;
 }
 
-/** Hands something in at the vendor's. Returns whether the token admits anybody. */
+/** Hands in documents or photos at the vendor's. Returns whether the token admits anybody. */
 export function handIn(exchange: Exchange, token: string): boolean {
   const onHandedIn = checksOf(exchange).get(token);
   onHandedIn?.();

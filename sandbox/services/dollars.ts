@@ -362,7 +362,7 @@ const RECEIVING_BANKS = [
   },
 ];
 
-/** Tells a user of a deposit or withdrawal of dollars, in the form that coins have. */
+/** Tells a user of a deposit or withdrawal of dollars, in the same form as for coins. */
 function tellOf(exchange: Exchange, { userId, id, type, amount, isDone, at }: DollarMove): void {
   const done = type === 'DEPOSIT' ? 'CONFIRMED' : 'FINISHED';
   const status = isDone ? done : type === 'DEPOSIT' ? 'RECEIVED' : 'APPROVED';

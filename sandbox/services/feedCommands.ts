@@ -13,7 +13,7 @@ const PASSER_BY = 'Passer-by';
 
 /**
  * Lets somebody write, answer, like or delete. `by` names the person, who is made if there is nobody of that name;
- * `account` takes a user by e-mail address. With `count` the person writes as often, for a long thread.
+ * `account` takes a user by e-mail address. With `count` the person writes that many times, for a long thread.
  */
 export const feedCommands: Service = (_routes, exchange) => {
   const feed = () => feedOf(exchange);

@@ -15,8 +15,8 @@ const DAYS = 7;
 const MARGIN = '1.05';
 
 /**
- * Proposals by risk: the more of it, the closer the orders and the faster they grow. `reach` is how many usual days
- * they cover.
+ * Proposals by risk: with more risk, the orders are closer together and grow faster. `reach` is the price change that
+ * they cover, as a multiple of a usual day's.
  */
 const TASTES = [
   { type: 'conservative', name: 'Conservative', reach: 6, safety_orders: 8, volume_scale: '1.2', profit: 0.4 },

@@ -123,7 +123,10 @@ export interface ChainAddress {
   readonly tag: string;
 }
 
-/** Address at which a user receives a coin on a chain: always the same, and with its tag nobody else's. */
+/**
+ * Address at which a user receives a coin on a chain. It never changes, and together with its tag it belongs to nobody
+ * else.
+ */
 export function addressOf(userId: string, { code, network, hasTag }: Chain): ChainAddress {
   const lettersOf = (owner: string) => createHash('sha256').update(`${owner}/${code}`).digest('hex');
   const letters = lettersOf(userId);

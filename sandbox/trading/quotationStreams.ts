@@ -231,8 +231,8 @@ function inOneFrame(read: () => unknown[]): Stream {
 }
 
 /**
- * Makes a function that tells whether a thing's state differs from the one sent before. Now and then it says so of an
- * unchanged one.
+ * Makes a function that tells whether the state of a thing differs from the state that was sent before. Now and then
+ * the function reports an unchanged state as new.
  */
 function news<Thing>(): (thing: Thing, state: string | number) => boolean {
   const told = new Map<Thing, string | number>();

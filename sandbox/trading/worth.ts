@@ -71,7 +71,7 @@ export class WorthHistory {
     this.owners.get(userId)?.payments.push({ at: this.clock.now(), dollars });
   }
 
-  /** Records the user's worth for a time that is lived through once more. */
+  /** Records a user's worth anew, for a past time that `relive` goes through once more. */
   rewrite(userId: string, until: number): void {
     this.markEachHour(() => [userId], until);
   }

@@ -1,7 +1,10 @@
 import type { LinkTokenConfiguration } from 'react-native-plaid-link-sdk';
 import { prepareBankLink } from './bankLink';
 
-/** Work of the vendor's kit while it gets its screens ready, and once they are open. */
+/**
+ * Steps that a test adds to the vendor's kit: `load` runs while the kit gets its screens ready, `open` once they are
+ * open.
+ */
 let mockKit: {
   load?: (session: LinkTokenConfiguration) => Promise<void> | undefined;
   open?: (session: LinkTokenConfiguration) => void;

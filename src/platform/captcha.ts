@@ -3,7 +3,7 @@ const LONGEST = 5000;
 
 let client: Promise<import('@google-cloud/recaptcha-enterprise-react-native').RecaptchaClient> | undefined;
 
-/** Asks the captcha vendor for a silent token. */
+/** Asks the captcha vendor for a token, without a puzzle for the user. */
 export async function requestCaptchaToken(siteKey: string, action: string): Promise<string> {
   if (!siteKey) throw new Error('The captcha has no key');
   const { Recaptcha, RecaptchaAction } = await import('@google-cloud/recaptcha-enterprise-react-native');

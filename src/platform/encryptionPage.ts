@@ -1,4 +1,4 @@
-/** Lets the page load and send nothing: card data goes back to the app alone, encrypted. */
+/** Keeps the page from loading or sending anything: card data goes back to the app alone, encrypted. */
 const POLICY = "default-src 'none'; script-src 'unsafe-inline'";
 
 /** A value as it can stand in a script: nothing in it may end the script. */

@@ -6,8 +6,8 @@ export type HapticFeedback = 'soft' | 'light';
 export const canGiveHapticFeedback = true;
 
 /**
- * Answers a touch with a short vibration. Android's own controls give it the same way, so the system's setting holds
- * for it.
+ * Answers a touch with a short vibration. On Android it is the vibration of the system's own controls, so the system's
+ * setting for those counts.
  */
 export function giveHapticFeedback(feedback: HapticFeedback): void {
   const given =

@@ -1,7 +1,10 @@
 import type { VendorEvents } from '@sumsub/react-native-mobilesdk-module';
 import { checkFace, watchDocuments } from './identityCheck';
 
-/** Work of the vendor's kit while its screens are open; answers the result that the kit reports when they close. */
+/**
+ * Set by each test: reports events as the vendor's kit does while its screens are open, and answers the result that the
+ * kit gives when they close.
+ */
 let mockRun: (events: VendorEvents) => { status: string; actionResult?: { answer?: string } };
 const mockDismiss = jest.fn();
 

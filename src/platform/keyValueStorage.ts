@@ -10,5 +10,5 @@ export interface KeyValueStorage {
 /** Storage for settings and caches. */
 export const keyValueStorage: KeyValueStorage = AsyncStorage;
 
-/** Storage for one signed-in user: of the whole phone, or of one browser tab. */
+/** Storage for the data of one signed-in user: on phones that of the whole app, in a browser that of one tab. */
 export const sessionStore: KeyValueStorage = AsyncStorage;

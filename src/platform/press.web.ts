@@ -1,10 +1,13 @@
-/** Distance in points that a pointer may move and still mean the element that it was put on. */
+/**
+ * Distance in points that a pointer may move between press and release, and still press the element where the press
+ * began.
+ */
 const NEAR = 10;
 /** Selects everything that can be pressed: the runtime gives it a place in the order of Tab. */
 const PRESSABLE = 'button, [tabindex="0"]';
 
 /**
- * Gives a press to the element that the pointer was put on, also when the page has moved under it because something
+ * Gives a press to the element where the press began, also when the page has moved under the pointer because something
  * above has come or gone. The browser would give the click to an element that holds both places, where it is lost.
  */
 export function keepPresses(): void {

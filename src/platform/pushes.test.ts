@@ -57,7 +57,7 @@ it('counts each tap once, whichever kit tells of it', async () => {
   kit.onTap(({ page }) => taps.push(page));
   // Firebase's kit reports the tap that started the app a second time.
   mockHeard.opened?.(mockFirst.remote);
-  // Expo's kit reports taps that Firebase's kit has reported, too, and once more the tap that started the app.
+  // Expo's kit also reports taps on messages of Firebase's kit, and it reports the tap that started the app twice.
   mockHeard.own?.(response('own started'));
   mockHeard.own?.(response('started', 'push'));
   mockHeard.opened?.({ messageId: '2', data: { page: 'opened' } });

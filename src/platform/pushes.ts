@@ -87,7 +87,8 @@ export async function startPushes({ isSetUp }: PushOptions): Promise<PushKit | u
       await notifications.scheduleNotificationAsync({ identifier: id || undefined, content, trigger });
     },
     onTap(react) {
-      // Each kit names the message that has started the app, and reports its tap again once there is a listener.
+      // Ids of messages whose tap was handled. Each kit names the message that has started the app, and reports its tap
+      // again once there is a listener.
       const heard = new Set<string>();
       const hear = (id: string | undefined, data: Data = {}) => {
         if (id && heard.has(id)) return;

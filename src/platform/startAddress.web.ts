@@ -2,7 +2,7 @@ import { takesTestMessages } from './testMessages.web';
 
 const { origin, pathname, search, href } = window.location;
 
-/** Address of the page, if it names more than the app itself. */
+/** Address of the page; `undefined` for the app's own address without a path or query. */
 export const readStartAddress = async (): Promise<string | undefined> =>
   pathname === '/' && !search ? undefined : href;
 

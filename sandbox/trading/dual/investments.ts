@@ -208,7 +208,7 @@ export function recordOf(investment: Investment): WireDualOrder {
   const { market, currency, strike, side, end } = product;
   const isBase = isBaseSide(product);
   const inBase = isBase ? filled : filled.div(strike).toDP(FULL_DECIMALS, ROUND_DOWN);
-  // For a trial the whole outcome is shown, with the fund, which isn't rounded in the other coin.
+  // For a trial, the whole outcome is shown, including the fund. In the other coin the fund isn't rounded.
   const brought = (coin: string): string => {
     if (outcome?.coin !== coin) return NONE;
     if (!investment.activityId) return String(outcome.amount);

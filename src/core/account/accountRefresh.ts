@@ -59,7 +59,7 @@ export const getApiKey = (): Observable<AccountApiKey> =>
     }),
   );
 
-/** Asks for the data with which a user is signed in. */
+/** Asks for the profile and the trading key of the user who signs in. */
 export const requestAccountInfo = (account: QVAccount): Observable<AccountInfo> =>
   forkJoin([defer(() => account.getUserInfo()), getApiKey()]).pipe(
     map(([profile, apiKey]) => ({

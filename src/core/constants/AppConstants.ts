@@ -47,7 +47,9 @@ export const AppConstants = {
   brand: device.brand,
   useBetaApi: USE_BETA,
   tzName: '',
-  /** Seconds east of Greenwich, worked out at each read: summer time and journeys change them while the app is open. */
+  /**
+   * Seconds east of Greenwich, worked out at each read: summer time and travelling change them while the app is open.
+   */
   get tzOffset(): number {
     return -60 * new Date().getTimezoneOffset();
   },

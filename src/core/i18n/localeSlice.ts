@@ -54,7 +54,7 @@ export function updateLocaleMessagesFromRemote(locale: string): void {
       if (!file) return;
       const { messages } = file;
       const { message, locale: current } = AppState.getState().localeData;
-      // Another table of texts draws the whole app again, so it changes only when a text is new.
+      // The app gets a new table of texts only when a text has changed, since each new table draws the whole app again.
       const hasNews = Object.keys(messages).some((key) => messages[key] !== (message[key] ?? texts[key]));
       if (current === locale && hasNews) dispatch(LANGUAGE_CHANGED, { locale, message: { ...message, ...messages } });
       void LocalStorageManager.setObject(cacheKey(locale), file);

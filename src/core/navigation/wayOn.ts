@@ -5,5 +5,5 @@ export interface WayOn {
   backRouterParams?: object;
 }
 
-/** Takes the page for afterwards out of all the parameters that a page was opened with. */
+/** Picks the page to go on to out of the parameters that another page was opened with. */
 export const wayOnOf = ({ backRouterName, backRouterParams }: WayOn): WayOn => ({ backRouterName, backRouterParams });

@@ -1,7 +1,7 @@
 import { reportRecord } from '@/platform/reportRecord';
 import { initSentry, nameUserInReports, reportError } from './crashReports';
 
-/** Calls that the crash reports' service got since this was last asked. */
+/** Calls that the crash reports' service got since the last call of this function. */
 const told = () => {
   const calls = reportRecord.list().map(({ call, values }) => [call, ...values]);
   reportRecord.clear();

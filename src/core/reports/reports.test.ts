@@ -7,7 +7,7 @@ import { balanceLevelOf, ReportUtils } from './ReportUtils';
 const { enumMixpanel, enumFirebase } = DATA_REPORT_CHANNEL;
 const ann = { userId: 'ann', accounts: [] };
 
-/** Calls that the reporting services got since this was last asked. */
+/** Calls that the reporting services got since the last call of this function. */
 function calls(): string[] {
   const made = reportRecord.list().map(({ vendor, call, values }) => {
     const [name] = values;

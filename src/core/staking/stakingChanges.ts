@@ -1,7 +1,7 @@
 import { interval, merge, Subject, throttleTime } from 'rxjs';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 
-/** Signals each change of the user's stakes by the user. */
+/** Signals that the user has changed their stakes. */
 export const stakingChanged = new Subject<void>();
 
 /** Signals each change of a balance to which a stake may have come back. */

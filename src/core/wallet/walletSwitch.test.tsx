@@ -18,7 +18,7 @@ const COINS = ['ETH', 'USDT', 'XRP', 'SOL'].map(coinOn);
 const coinOf = (currency: string) => COINS.find((coin) => coin.currency === currency);
 const deposit = (currency: string, address: string, tag = '') => ({ currency, address, tag }) as DWRecord;
 
-/** What the exchange answers about earlier addresses. */
+/** Answers of the exchange about earlier addresses. */
 const INFO: Record<string, { exists: boolean; wallet_type?: string }> = {
   old: { exists: true, wallet_type: 'old' },
   old_7: { exists: true, wallet_type: 'old' },

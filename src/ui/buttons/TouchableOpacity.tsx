@@ -53,8 +53,8 @@ interface Props extends Omit<TouchableOpacityProps, 'style'> {
 
 /**
  * An area that can be pressed: it fades while it is held, and screen readers call it a button. Without `onPress`,
- * `onLongPress` or `disabled` it is a plain view, since a browser swallows presses on a disabled button, which the card
- * around it should get.
+ * `onLongPress` or `disabled` it is a plain view: as a disabled button in a browser, it would keep presses from the
+ * card around it.
  */
 export function TouchableOpacity({
   ref,

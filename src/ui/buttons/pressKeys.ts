@@ -29,9 +29,8 @@ function onKeyDownCapture(event: KeyboardEvent<HTMLElement>): void {
 }
 
 /**
- * Keys that press things in a browser. The runtime only knows Space for buttons, and leaves links to the browser, which
- * opens none without an address. Arrows only move between choices: some choices close their sheet, so they need a
- * press.
+ * Keys that press things in a browser. Without this, Space only presses buttons, and no key opens a link without an
+ * address. Arrows only move between choices: some choices close their sheet, so they need a press.
  */
 export const pressKeys: object = Platform.OS === 'web' ? { onKeyDownCapture } : {};
 

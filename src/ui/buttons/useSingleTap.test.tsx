@@ -21,7 +21,7 @@ const renderApp = (page: ReactNode) =>
     </View>,
   );
 
-/** Draws a market in place of the button, once that was pressed. */
+/** Draws a market in place of the button, once the button was pressed. */
 function Favourites({ onOpen }: { onOpen: () => void }) {
   const [added, setAdded] = useState(false);
   return added ? (

@@ -55,7 +55,7 @@ function isMeant(button: object, name: string | undefined, { pageX: x, pageY: y,
 
 /**
  * Ignores the second tap of a double tap if another button has taken the place of the first one: both taps were meant
- * for the first. `name` tells buttons apart that a list draws with the same view. A press is also ignored after a layer
+ * for the first. `name` tells apart buttons for which a list uses the same view. A press is also ignored after a layer
  * has come over the button.
  */
 export function useSingleTap(onPress: ((event: GestureResponderEvent) => void) | undefined, name?: string) {

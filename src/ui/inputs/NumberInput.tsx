@@ -142,7 +142,7 @@ function NumberInUse({ number, text }: { number: string; text: string }) {
     const resting = setTimeout(() => setRested(text), DOUBT_TIME);
     return () => clearTimeout(resting);
   }, [text]);
-  // Makes room for the number at the key press: later the user may have scrolled on, to a button below.
+  // Scrolls to the number right at the key press: later the user may have scrolled on, to a button below.
   useEffect(showFocused, []);
   if (rested === undefined) return null;
   return (

@@ -64,7 +64,7 @@ interface Props extends ViewProps {
   onProgressChanged?: (event: SliderEvent) => void;
   mainColor: string;
   bgColor: string;
-  /** Number of steps that the way is divided into; 100 by default. */
+  /** Number of steps from one end of the slider to the other; 100 by default. */
   steps?: number;
   /** Text on the thumb, which screen readers also say. */
   thumbText?: string;

@@ -22,7 +22,9 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   text: string;
-  /** Opens what the user can do about it. Without it, the tip is only a text. */
+  /**
+   * Opens the place where the user can do something about the bot's state. Without `onPress`, the tip is only a text.
+   */
   onPress?: () => void;
   testID?: string;
 }

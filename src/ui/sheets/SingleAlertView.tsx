@@ -117,8 +117,8 @@ interface RootNotice extends Notice {
 }
 
 /**
- * Action for a user who leaves without pressing a button. With two buttons it is the first one's; the work of a single
- * button isn't done then.
+ * What happens when the user leaves without pressing a button: with two buttons, the action of the first one; with a
+ * single button, nothing.
  */
 const wayOut = (actions: readonly SheetAction[]) => (actions.length > 1 ? actions[0]?.onPress : undefined);
 

@@ -79,7 +79,7 @@ interface SwitchTabBarProps extends Shared {
   rightTitle: ReactNode;
   value?: SwitchTabItem;
   onSelected: (position: SwitchTabItem) => void;
-  /** Whether a press anywhere switches to the other side. Otherwise each side chooses itself. */
+  /** Whether a press anywhere switches to the other side. Otherwise a press chooses the side that it hits. */
   pressToSwitch?: boolean;
   selectBorderRadius?: number;
   buttonMarginParam?: number;
