@@ -4,7 +4,7 @@ import type { Bot } from '../trading/bots/Bot';
 import { SpotGrid } from '../trading/bots/spotGrid/SpotGrid';
 import type { Copies, PublishedBot } from '../trading/copies';
 
-/** Action of somebody with a bot that people can copy, or with a copy of it, as the exchange's books have it. */
+/** Action of a user with a bot that people can copy, or with a copy of such a bot, as the exchange's books have it. */
 export interface Deed {
   readonly id: string;
   readonly action: OrderFeedAction;

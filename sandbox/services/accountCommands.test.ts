@@ -35,7 +35,7 @@ test('an account is given bots that have run and bots that run on', async () => 
   const pairs = Number(bot.qv_order_data.exchange_order_pair_count);
   expect(pairs).toBeGreaterThan(0);
 
-  // The bots are part of the market again: its next prices reach them.
+  // From now on, the next market prices reach the bots again, which were made with prices of the past.
   await command(sandbox, 'clock', { advanceMs: 7_200_000 });
   expect(await totals()).toEqual(sums);
 });

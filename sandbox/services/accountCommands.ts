@@ -152,7 +152,7 @@ function buyNow(trading: Trading, userId: string, market: Market): void {
   trading.matching.place({ market, account: userId, userId, side: 'buy', spending });
 }
 
-/** Places an order: buys and sells in turn. Of the closed ones, some were canceled. */
+/** Places an order: every other one buys, the rest sell. Some of the closed orders are canceled ones. */
 function placeOrder(trading: Trading, userId: string, market: Market, index: number, isClosed: boolean): Order {
   const side = index % 2 === 0 ? 'buy' : 'sell';
   const isCanceled = isClosed && index % 4 === 3;

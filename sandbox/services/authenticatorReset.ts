@@ -62,8 +62,8 @@ export const authenticatorReset: Service = (routes, exchange) => {
   routes.get(faceToken, () => ({ token: randomText() }), { tokens: 'access' });
 
   /**
-   * User whose authenticator is lost. The password may be missing, for users who have lost that too: a new one takes a
-   * code of the lost authenticator.
+   * User whose authenticator is lost. The request may come without a password: a user who has lost that too can't
+   * choose a new one without a code of the lost authenticator.
    */
   function userOf({ body }: Call) {
     const address = accountName(textField(body, 'account'));

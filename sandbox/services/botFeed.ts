@@ -35,8 +35,8 @@ export const botFeed: Service = (routes, exchange) => {
 
   /**
    * A page of posts. The token names the last post that was sent, so that no post is missed when others write or
-   * delete. Pinned posts stand in front of the first page, and in their own place too: a list that was open before has
-   * them once.
+   * delete. On the first page, pinned posts come first. Later pages still have them in their own place, for lists that
+   * were opened before the post was pinned.
    */
   const pageOf = (call: Call, posts: readonly Post[]): WireFeedPage => {
     const viewer = viewerOf(exchange, call);

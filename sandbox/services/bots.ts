@@ -151,7 +151,7 @@ export const bots: Service = (routes, exchange) => {
     return invested.gt(0) ? first.sub(savedSince(bot, bot.createdAt, first).div(invested)) : first;
   }
 
-  /** Dollars by which the quote coins that were put into a bot after a time (ms) cost less than at `price`. */
+  /** Dollars that were saved because quote coins put into a bot after a time (ms) cost less than `price`. */
   function savedSince(bot: Bot, since: number, price: SafeDecimal): SafeDecimal {
     if (!(bot instanceof PairBot) || bot.earnsBase) return NOTHING;
     let known = bot.moments.findLast(({ at }) => at <= since)?.invested ?? NOTHING;
@@ -166,8 +166,8 @@ export const bots: Service = (routes, exchange) => {
   }
 
   /**
-   * Dollars that a bot is worth now beyond what it was worth earlier, with the profit and the price of its quote coin
-   * at that time.
+   * Dollars that a bot has gained since an earlier time. `profit` and `quotePrice` are the bot's profit and the price
+   * of its quote coin at that time.
    */
   function dollarGain(bot: Bot, profit: SafeDecimal, quotePrice: SafeDecimal): SafeDecimal {
     const price = trading().dollarPrice(bot.market.quote.code);

@@ -173,8 +173,8 @@ export const copyBots: Service = (routes, exchange) => {
   const returnOf = ({ bot }: PublishedBot) => (bot.invested().gt(0) ? bot.profit().div(bot.invested()) : NOTHING);
   const ageOf = ({ bot }: PublishedBot) => ((bot.closedAt || exchange.clock.now()) - bot.createdAt) / DAY;
   /**
-   * Profit of a bot in its last days, as a part of what it was worth before them with all that was invested since.
-   * Nothing for a bot that hasn't run that long.
+   * Profit of a bot in its last `days`, as a fraction of its worth before them plus everything invested since. Nothing
+   * for a bot that hasn't run that long.
    */
   const returnOver = (each: PublishedBot, days: number): SafeDecimal | undefined => {
     if (ageOf(each) < days) return undefined;

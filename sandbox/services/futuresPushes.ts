@@ -17,7 +17,7 @@ export const futuresPushes: Service = (_routes, exchange) => {
     trading.futures.listeners.add({
       order: (owner, order) => tell(owner, DataType.exchangeOrder, () => orderRecord(order)),
       trigger: (owner, trigger) => tell(owner, DataType.zorvik_trigger, () => triggerRecord(trigger)),
-      // Drawn orders are told among the bots, and named like one.
+      // Drawn orders are sent as bots, with ids and types like those of bots.
       drawn(owner, order) {
         const { qv_order_id, status, ...more } = drawnOrderRecord(order);
         const record = { qv_order_id, qv_order_type: 'draw_line_order', status, qv_order_data: more };

@@ -20,7 +20,7 @@ interface Figures {
 export const taxes: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const signed = { signed: true } as const;
-  /** Figures that commands have set; null for a year without data. */
+  /** Yearly profit or loss by account, as commands have set it; null for a year without data. */
   const given = new WeakMap<Account, Figures | null>();
 
   const figuresOf = ({ account, query }: Call): Figures => {
@@ -48,7 +48,9 @@ export const taxes: Service = (routes, exchange) => {
     signed,
   );
 
-  /** Sets the figures: decimal texts `hifo` and `fifo`, or `none`: true for a year without data. */
+  /**
+   * Sets an account's yearly profit or loss: decimal texts `hifo` and `fifo`, or `none`: true for a year without data.
+   */
   exchange.command('taxes', (body) => {
     const account = exchange.accountFor(body);
     given.set(account, body.none === true ? null : { hifo: textField(body, 'hifo'), fifo: textField(body, 'fifo') });

@@ -57,7 +57,7 @@ export class CoinWallet {
     return this.moves.filter((move) => move.userId === userId);
   }
 
-  /** Address of a user on a chain. Deposits reach it only after it has been asked for once. */
+  /** Address of a user on a chain. Deposits reach the address only after this function was called for it once. */
   addressOf(userId: string, chain: Chain): ChainAddress {
     const to = addressOf(userId, chain);
     this.owners.set(nameOf(chain, to), { userId, chain });

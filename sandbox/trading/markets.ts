@@ -26,7 +26,9 @@ const DOLLAR_PAIRS: Pair[] = [
     [code, 'BUSD'],
   ]),
 ];
-/** Trade of a coin in each dollar coin, as a part of its `turnover`. In USDT it is the whole `turnover`. */
+/**
+ * Turnover of a coin against each dollar coin, as a part of its `turnover`. Against USDT it is the whole `turnover`.
+ */
 const DOLLAR_SHARES: Readonly<Record<string, number>> = { USD: 0.35, USDC: 0.12, BUSD: 0.08 };
 
 export interface Market {

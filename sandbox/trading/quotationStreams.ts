@@ -93,7 +93,10 @@ function orderBooks(trading: Trading, items: readonly Item[]): Stream {
   );
 }
 
-/** Joins levels into the price steps that the subscriber wants, rounded away from the other side. */
+/**
+ * Joins the levels of an order book into the price steps that the subscriber wants. Prices are rounded away from the
+ * book's other side.
+ */
 function grouped(
   market: Market,
   levels: readonly Level[],

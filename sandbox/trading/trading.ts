@@ -240,7 +240,7 @@ export class Trading {
       copyFrom: text(request, 'copy_from'),
     };
     const bot = kind.create(this.desk, origin, request);
-    // The request may have been for a part that an existing bot of the user's lacked: then `bot` is that one.
+    // A request can also add a missing part to one of the user's bots: then `bot` is that existing bot.
     this.bots.set(bot.origin.id, bot);
     return bot;
   }

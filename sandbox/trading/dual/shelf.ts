@@ -87,7 +87,10 @@ export class Shelf {
     return this.strikes(market, side)[0]?.eq(strike) ?? false;
   }
 
-  /** Whether a user's first investment earns more in this product: it does on the third day on offer. */
+  /**
+   * Whether a user's first investment earns more in this product. That is so for products that end on the third of the
+   * days on offer.
+   */
   hasBonus({ end }: DualProduct): boolean {
     return end === this.ends()[2];
   }

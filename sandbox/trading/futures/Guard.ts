@@ -55,8 +55,8 @@ export class Guard {
   }
 
   /**
-   * Watches a mark price. Where several prices move, each may use up only its part of what is left before all are
-   * checked again.
+   * Watches a mark price. Where several prices move, each of them may use up only its share of the money that is left;
+   * then all are checked again.
    */
   private setAlarm(group: Group, mark: Market, count: number): void {
     const price = this.matching.price(mark);

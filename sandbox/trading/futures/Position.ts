@@ -17,12 +17,14 @@ export class Position implements Stake {
   gains = NOTHING;
   /** The position's own margin. Without `hasOwnMargin`, it shares that of the account. */
   margin = NOTHING;
-  /** Direction in which the position began. One that would turn into its opposite ends, and another one begins. */
+  /**
+   * Direction in which the position began. A position that would turn into its opposite ends, and another one begins.
+   */
   isLong = true;
   updatedAt: number;
   /** Amount and value of the contracts that the exchange closed by force. */
   takenOver = { amount: NOTHING, value: NOTHING };
-  /** How the position ended, and with which `leverage`; absent while it is open. */
+  /** How the position ended. `leverage` is the one that it had then. Both are absent while the position is open. */
   end?: FuturePositionFlag;
   leverage?: SafeDecimal;
 

@@ -65,8 +65,8 @@ export class Purse {
   }
 
   /**
-   * Must be called when the ledger has changed. What others have moved is recorded as a transfer; returns false for the
-   * account's own moves.
+   * Must be called when the ledger has changed. Returns false if the account itself has moved the coins; any other
+   * movement is recorded as a transfer.
    */
   notice(coin: string): boolean {
     if (this.isMoving) return false;

@@ -70,7 +70,7 @@ export function checkedOrder(account: FuturesAccount, request: ContractOrderRequ
   return order;
 }
 
-/** Whether the whole order would go into closing what is held now. */
+/** Whether the whole order would only close contracts that are held now. */
 export function onlyCloses(account: FuturesAccount, request: ContractOrderRequest): boolean {
   const { contract, side, amount } = request;
   const { leg, closesOnly } = legOf(account, request);

@@ -13,6 +13,6 @@ export const getCheckPairListUrl = (locale: string): string => articleUrl('rebat
 
 export const getVipDiscountUrl = (locale: string): string => articleUrl('vipDiscounts', locale);
 
-/** Article on what has changed about the levels: those reached by trading, or those of market makers. */
+/** Article about changes to the fee levels: of levels that users reach by trading, or of those for market makers. */
 export const getEmblemFooterButtonUrl = (membership: MembershipInfo, locale: string): string =>
   articleUrl(membership === MembershipInfo.vip0 ? 'vipStandard' : 'makerStandard', locale, CHINESE);

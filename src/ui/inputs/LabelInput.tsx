@@ -168,8 +168,8 @@ function useAmount({ value, onTextChanged, precision }: LabelInputProps) {
 }
 
 /**
- * Whether the focus has moved from one part of the field to another. Otherwise the "Help" button would disappear when
- * the Tab key reaches it.
+ * Whether the focus has moved on from the text to another part of the field. Otherwise the "Help" button would
+ * disappear when the Tab key reaches it.
  */
 function useFocusWithin() {
   const box = useRef<ViewInstance>(null);

@@ -38,7 +38,7 @@ it('a press that waited until a layer came over its button does nothing', () => 
   expect(onSend).toHaveBeenCalledTimes(1);
   act(() => onSend.mock.results[0]?.value.destroy());
 
-  // The same must hold in a sheet, also while the sheet closes.
+  // In a sheet, too, the second press must do nothing, also while the sheet closes.
   rerender(<AppInTest page={<Text>Page</Text>} />);
   const sheets: Sibling[] = [];
   act(() => void sheets.push(showLayer(button, { level: Level.sheet, leaveTime: 300 })));

@@ -130,8 +130,8 @@ const LeavingContext = createContext(false);
 /** Whether the layer around this component is closing. */
 export const useLeaving = (): boolean => useContext(LeavingContext);
 
-// Two rules for browsers: a focus inside a layer that waits below the screen's edge must not scroll it into view, and
-// parts beside the screen must not make a phone zoom out.
+// Cuts off what lies outside the screen. Browsers need `clip` for this: the focus in a layer that waits below the
+// screen's edge must not scroll the layer into view, and parts beside the screen must not make a phone zoom out.
 const clip = Platform.select({ web: { overflow: 'clip' } as unknown as ViewStyle, default: { overflow: 'hidden' } });
 const styles = StyleSheet.create({
   app: { flex: 1, ...clip },

@@ -102,7 +102,7 @@ export class CoinArbitrage extends ArbitrageBot {
     const share = value.div(this.contracts.amount);
     const coins = value.div(bestPrice(this.desk, this.contract, 'sell'));
     this.takeGain(this.settle(coins.sub(this.contracts.take(value))));
-    // Funding fees that the bot had to pay have come out of these coins.
+    // The bot may have fewer coins than it has bought, since funding fees that it had to pay came out of them.
     const sold = SafeDecimal.min(this.coins.amount.mul(share), this.has(this.marginCoin));
     if (!this.keepsCoins) this.trade('sell', sold.divToInt(this.market.lot).toNumber());
     this.payContractFee(value);

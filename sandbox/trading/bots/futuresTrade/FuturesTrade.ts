@@ -73,7 +73,7 @@ export class FuturesTrade extends Bot {
     return this.account.orders.all.length;
   }
 
-  /** True while its positions are open and none of them is being closed by the user or the exchange. */
+  /** True while the bot's positions are open and none of them is being closed by the user or the exchange. */
   get isHolding(): boolean {
     return this.step === OrderInnerStatus.mainLoop;
   }
