@@ -2,7 +2,7 @@ import { type Coin, chartOf } from './coins';
 import type { Market } from './markets';
 
 /**
- * Moves all pairs of a coin together: where one of them is held at a price, or walks on again, the others follow.
+ * Moves all pairs of a coin together: when one of them is held at a price, or is let go again, the others follow.
  * Returns the markets that have moved.
  */
 export function steer(markets: readonly Market[], market: Market, second: number, price?: number): Market[] {

@@ -5,13 +5,16 @@ export type Course = Pick<Walk, 'price' | 'candle' | 'firstReach'>;
 
 interface Stretch {
   readonly from: number;
-  /** Price at which the market stands still; absent while it walks. */
+  /** Price at which the market stands still; absent while the price follows its course. */
   readonly held?: number;
-  /** Ratio of the market's price to the walk's. */
+  /** Ratio of the market's price to the price of the course that it follows. */
   readonly factor: number;
 }
 
-/** Price of a market. It follows the walk until somebody moves it, and walks on from there. */
+/**
+ * Price of a market. It follows `walk`, the course of another price or a random one, until somebody moves it. From
+ * there it goes on in proportion to that course.
+ */
 export class Feed implements Course {
   private readonly stretches: [Stretch, ...Stretch[]];
   /** Number of times that the price has been moved. */
@@ -19,7 +22,7 @@ export class Feed implements Course {
 
   constructor(
     private readonly walk: Course,
-    /** Usual ratio to the other price that this one follows. */
+    /** Usual ratio to the price of `walk`. */
     private readonly usual = 1,
   ) {
     this.stretches = [{ from: Number.NEGATIVE_INFINITY, factor: usual }];
@@ -34,18 +37,18 @@ export class Feed implements Course {
     this.begin({ from: second, held: price, factor: price / this.walk.price(second) });
   }
 
-  /** Lets a held price walk on from where it stands. */
+  /** Lets a held price move again, from where it stands. */
   release(second: number): void {
     const { held } = this.latest();
     if (held !== undefined) this.turn(second, held);
   }
 
-  /** Lets the price walk on from `price`. */
+  /** Sets the price, and lets it move on from there. */
   turn(second: number, price: number): void {
     this.begin({ from: second, factor: price / this.walk.price(second) });
   }
 
-  /** Returns to the usual ratio to the other price that this one follows. */
+  /** Returns to the usual ratio to the price of `walk`. */
   follow(second: number): void {
     this.begin({ from: second, factor: this.usual });
   }

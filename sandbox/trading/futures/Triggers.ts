@@ -230,8 +230,8 @@ export class Triggers {
   }
 
   /**
-   * Ends the other trigger of a pair when one has closed. Until then it protects, also while a limit price isn't
-   * reached.
+   * Ends the other trigger of a pair once the order of the first one is filled. Until then the other one still
+   * protects, for example while a limit price isn't reached.
    */
   private endPair(trigger: Trigger): void {
     const { pair } = trigger;

@@ -3,7 +3,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { STAKED_COINS } from '../bots/recurringBuy/buyRules';
 
 const DAYS_A_YEAR = 365;
-/** Days until the end of the one bonus that doesn't stay. */
+/** Days until the end of the only bonus that is limited in time. */
 const BONUS_DAYS = 10;
 
 export interface StakingProduct {

@@ -54,7 +54,7 @@ interface Books {
 
 const midnightAfter = (time: number): number => time - (time % DAY) + DAY;
 
-/** Staked coins. Days begin at 00:00 UTC: what each has earned is paid at its end, and then terms end as well. */
+/** Staked coins. At the end of each day, at 00:00 UTC, the day's interest is paid, and terms end. */
 export class Stakes {
   readonly products: readonly StakingProduct[];
   /** Operations of all users, newest first. The stakes in `active` have the same order. */

@@ -31,8 +31,8 @@ function withRewards(group: StakingProductGroup, rewards: StakingRewards | undef
 
 /**
  * The user's stakes, for totals that include them. A total only waits for them if the coin can be staked. `balances`
- * are those that the page adds the stakes to. When one of them changes, a stake may have come back, which no service
- * tells; its coins would then count twice.
+ * are those that the page adds the stakes to. When one of them changes, the stakes are read again: coins may have come
+ * back from a stake, which no service tells, and would count twice.
  */
 export function useStakedCoins(balances: readonly { available: string }[] | undefined): StakedOf {
   const free = balances && JSON.stringify(balances.map(({ available }) => available).sort());

@@ -44,9 +44,9 @@ interface Props<T> {
 }
 
 /**
- * Draws the data of a service. Until it is there, it shows that the data is loading or couldn't be loaded, and then a
- * press tries again. Known data stays on the screen after later failures. An empty list then says that it may be old;
- * for other lists `OutdatedNote` does.
+ * Draws the data of a service. Until the data is there, a notice says that it is loading or couldn't be loaded, and
+ * then a press tries again. Known data stays on the screen after later failures. An empty list then says that it may be
+ * old; for other lists `OutdatedNote` does.
  */
 export function Loaded<T>({ of: { data, failure, reload }, empty, refused, height, waiting, children }: Props<T>) {
   const styles = useStyle(createStyles);
