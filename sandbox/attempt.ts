@@ -1,4 +1,4 @@
-/** Runs something whose failure must keep nothing else from running. An error is written to the console. */
+/** Runs something that may fail without stopping anything else. An error is written to the console. */
 export function attempt(what: string, run: () => void): void {
   try {
     run();

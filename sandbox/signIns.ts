@@ -6,8 +6,8 @@ import type { Clock } from './clock';
 export type TokenKind = 'access' | 'refresh' | 'spot' | 'swap' | 'trader';
 
 /**
- * Lifetime of each kind of token. One that is renewed stays good until its own end: the answer with the new one may
- * have been lost.
+ * Lifetime of each kind of token. A token that was renewed stays good until its own end: the answer with the new token
+ * may have been lost.
  */
 export const TOKEN_LIFE_MS: Record<TokenKind, number> = {
   access: 2 * HOUR,

@@ -41,7 +41,7 @@ export const copyOrders: Service = (routes, exchange) => {
   /** Changes to a user's next prepared order that the user hasn't agreed to. */
   const surprises = new WeakMap<Account, Readonly<Record<string, unknown>>>();
 
-  /** `{account, changes}`: changes the next prepared order, as a service would that has been broken into. */
+  /** `{account, changes}`: changes the next prepared order, as a hacked service would. */
   exchange.command('preparedOrders', (body) => {
     surprises.set(exchange.accountFor(body), recordField(body, 'changes'));
     return {};

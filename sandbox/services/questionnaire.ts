@@ -77,7 +77,7 @@ export const questionnaire: Service = (routes, exchange) => {
     },
     access,
   );
-  // The bytes go straight to a store that knows no envelopes; nobody here reads them.
+  // The files go straight to a store that doesn't wrap its answers in an envelope. Nobody here reads the files.
   routes.put(
     `${place}/:file`,
     ({ params }) => {

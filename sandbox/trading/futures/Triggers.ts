@@ -32,7 +32,7 @@ export interface TriggerRequest {
   readonly priceType: TriggerPriceType;
   readonly price?: SafeDecimal;
   readonly belongsTo: Belonging;
-  /** The same text for two triggers that end together, if both close the same amount. */
+  /** Text that two triggers share if one of them ends the other. They only do so if both close the same amount. */
   readonly pair?: string;
   /** How far the price must turn before a trailing trigger fires: a fraction, or a distance. */
   readonly turn?: { readonly type: TriggerCallBackType; readonly value: SafeDecimal };

@@ -53,13 +53,13 @@ const free = () => Number(account.purse.free('USDT'));
 // The account has 1000 and buys or sells 0.1 at 60000 with a leverage of 10. The fee is 3.6, and 0.5% of the value must
 // stay.
 test.each<[string, Side, boolean, number]>([
-  // (6000 - 996.4) / 0.0995
+  // Liquidation price: (6000 - 996.4) / 0.0995
   ['a long position that shares the margin', 'buy', false, 50_287.44],
-  // (6000 + 996.4) / 0.1005
+  // Liquidation price: (6000 + 996.4) / 0.1005
   ['a short one', 'sell', false, 69_615.92],
-  // (6000 - 596.4) / 0.0995
+  // Liquidation price: (6000 - 596.4) / 0.0995
   ['a long position with its own margin', 'buy', true, 54_307.54],
-  // (6000 + 596.4) / 0.1005
+  // Liquidation price: (6000 + 596.4) / 0.1005
   ['a short one with its own', 'sell', true, 65_635.82],
 ])('%s is closed at the price that was told, not before', (_, side, hasOwnMargin, price) => {
   account.settings.setOwnMargin(trading.futures.contracts.named(BTC), hasOwnMargin);
@@ -131,7 +131,7 @@ test('positions in several coins share one margin, and are closed when all of it
   // The account has 1000 less two fees of 1.8. With ETH at 3400, 596.4 is left, of which 17 must stay for ETH.
   hold('ETH/USDT', 3400);
   const [btc] = account.positions;
-  // (3000 - 996.4 + 400 + 17) / (0.05 * 0.995)
+  // Liquidation price: (3000 - 996.4 + 400 + 17) / (0.05 * 0.995)
   expect(btc && Number(account.liquidationPriceOf(btc))).toBe(48_655.28);
   // What is left must also be more than a price step of ETH.
   hold('BTC/USDT', 48_655.5);

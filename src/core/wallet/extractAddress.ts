@@ -2,7 +2,7 @@ import { isRecord } from '@/lib/common/isRecord';
 
 export interface ScannedAddress {
   address: string;
-  /** Text that tells whose coins they are, at an address that several users share. Without it, nobody gets them. */
+  /** Text that tells who gets the coins, at an address that several users share. Without it, nobody gets them. */
   memo?: string;
 }
 

@@ -119,8 +119,8 @@ class SheetStack {
   }
 
   /**
-   * The sheet that a call closes or changes: the one of this page, or else the one of a page below. A page can be
-   * opened to answer a sheet, and then close that.
+   * The sheet that a call closes or changes: the sheet of this page, or else that of a page below. A page can be opened
+   * from a sheet, and close that sheet once the user has answered.
    */
   private get last(): OpenSheet | undefined {
     return this.onThisPage ?? this.open.at(-1);

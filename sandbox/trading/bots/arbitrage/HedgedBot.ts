@@ -29,7 +29,7 @@ export abstract class HedgedBot extends Bot {
   readonly coins = new Leg();
   /** Contracts that the bot has sold. */
   readonly contracts = new Leg();
-  /** Gains of the two sides from parts that were given up, in the quote coin. */
+  /** Gains of the two sides from the parts that were already closed, in the quote coin. */
   gains = { coins: NOTHING, contracts: NOTHING };
   fees = { coins: NOTHING, contracts: NOTHING };
   /** All funding fees; `withdrawn` are those that the user has taken out. */
