@@ -35,7 +35,8 @@ const sent = async (sandbox: TestSandbox, path: string) =>
 /** Opens the form for a new user, who has no dollars unless `balances` says so. */
 async function open(page: Page, sandbox: TestSandbox, balances = { USD: '0' }): Promise<void> {
   await sandbox.command('accounts', { ...BUYER, kycLevel: 2, balances });
-  // The exchange buys once more each time that a purchase is registered: no test passes if the app does so twice.
+  // The exchange buys the coin again each time that a payment is registered, so a test fails if the app registers one
+  // twice.
   await sandbox.command('secondRegistrations', { account });
   await signIn(page, BUYER);
   await openForm(page);

@@ -92,7 +92,7 @@ test('dragging a chart back brings older candles, also when it lies on its side 
   const box = await chartOf(page).boundingBox();
   expect(box?.height).toBeGreaterThan(box?.width ?? 0);
   const before = await callsOf(sandbox, HISTORY);
-  // In a turned chart, back in time is down the window.
+  // The chart is turned clockwise, so a drag down the window leads back in time.
   await expect(async () => {
     await page.mouse.move(230, 200);
     await page.mouse.down();

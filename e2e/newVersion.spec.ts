@@ -203,8 +203,8 @@ test('whoever was asked for their place isn’t told of a new version by a lost 
   await sandbox.command('location', { country: 'US', region: 'NY', state: 'New Jersey' });
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 40.7, longitude: -74.2 });
-  // The script that asks for the user's location is named "index-…", like the start script, and must not be taken for
-  // it.
+  // The script that asks for the user's location is named "index-…", like the start script. The app must not mistake it
+  // for the start script.
   await Promise.all([page.waitForResponse(/\/index-\w{32}\.js/), page.goto('/')]);
   await loseParts(page, (route) => route.continue());
   await openTab(page, 'MARKET');

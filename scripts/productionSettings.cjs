@@ -2,7 +2,8 @@ const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 
 /**
- * Keys that seal what our services alone may read: without them no order by hand, no card and no bank payment works.
+ * Keys that encrypt data for our services alone. Without them, no order by hand, no card and no bank payment works, and
+ * a new password can only be set if the service sends a key of its own.
  */
 const KEYS = ['EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY', 'EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY'];
 

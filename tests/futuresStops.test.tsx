@@ -155,7 +155,7 @@ it('gives an order its stops, which the position has once the order is filled', 
 const wish = { symbol, type: 'limit', side: 'buy', position_side: 'both', price: '59000' } as const;
 const GROWN = '0.05';
 
-/** Each case places an order. It answers what the stops belong to, and the change that makes the order larger. */
+/** Each case places an order. It answers the order's id, for the stops, and the request that makes the order larger. */
 it.each([
   [
     'an order',

@@ -19,7 +19,10 @@ import { dollarText } from '../trading/quotationStreams';
 
 const MOST_CANDLES = 1500;
 
-/** Interval of the candles whose closing prices make up a price line, by the word for its span. */
+/**
+ * Interval of the candles whose closing prices make up a price line, by the number that requests have for the line's
+ * period.
+ */
 const LINE_INTERVALS: Readonly<Record<string, KlineInterval>> = { 1: '1h', 2: '4h', 3: '12h', 4: '1d' };
 
 /** Data that anybody may know: markets, prices, candles, funding rates. */

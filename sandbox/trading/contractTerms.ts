@@ -41,7 +41,7 @@ export interface Tier {
   readonly deduction: SafeDecimal;
 }
 
-/** US dollars that stand for one coin in the levels of contracts that are settled in a coin. */
+/** Price, in US dollars, at which `CONTRACT_LEVELS` are converted into the coin that a contract is settled in. */
 const DOLLARS_OF_A_COIN = 50_000;
 
 /** Levels of leverage and margin for users who trade contracts by hand, the smallest positions first. */

@@ -33,7 +33,10 @@ export interface BankPayment extends Own<WireBankPayment> {
   /** Whether the bank has the order. Until then nobody owes anything. */
   isConfirmed: boolean;
   isCanceled: boolean;
-  /** Called when the payment ends, with the dollars that have arrived; without an amount if the bank took them back. */
+  /**
+   * Called when the payment ends, with the dollars that have arrived; without an amount if the bank returned the
+   * payment or the user canceled it.
+   */
   onEnd?: (arrived?: SafeDecimal) => void;
 }
 

@@ -10,8 +10,8 @@ const PLACES = 8;
 const NOTHING = new SafeDecimal(0);
 
 /**
- * Balances of all accounts. Coins come in through `handOut` alone; everything else moves them, so that the sum over all
- * accounts and the fees taken stays the same.
+ * Balances of all accounts. Coins come in through `handOut` alone. Everything else moves them, so that the sum over all
+ * accounts and the fees taken stays the same; only `merge` makes fewer coins of many.
  */
 export class Ledger {
   private readonly accounts = new Map<string, Map<string, Holding>>();

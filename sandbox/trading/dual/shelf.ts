@@ -15,7 +15,7 @@ const SYMBOLS = ['BTC/USDT', 'ETH/USDT', 'SOL/USDT'];
 const VOLATILITY = 0.6;
 const PART = 0.12;
 const LEAST_RATE = 0.00002;
-/** Unit of the rates: `profit_cos_ratio` is a multiple of it. */
+/** Return that a `profit_cos_ratio` of 1 stands for, as a fraction. */
 const BASE_PROFIT = '0.01';
 const RATIO_DECIMALS = 4;
 /** Terms stay the same until the price has moved by this fraction. */

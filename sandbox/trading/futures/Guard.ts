@@ -18,7 +18,7 @@ interface Edges {
 
 const NOTHING = new SafeDecimal(0);
 
-/** Closes positions at the very mark price that their owner is shown. */
+/** Liquidates positions at exactly the mark price that their owner is shown. */
 export class Guard {
   private alarms: (() => void)[] = [];
 

@@ -97,7 +97,7 @@ export const tradeFollowSlice: Slice<TradeFollow> = {
 };
 
 export const useTradeFollow = (): TradeFollow => useAppSelector((state) => state.tradeFollow);
-/** The expert with this user id; nothing for a user who isn't an expert. */
+/** The expert with this user id; nothing for other users, and nothing until the experts are known. */
 export const useTradePublisher = (userId: string | undefined): TradePublisher | undefined =>
   useAppSelector(({ tradeFollow }) => tradeFollow.publisherList.find(({ user_id }) => user_id === userId));
 /** Whether the signed-in user is an expert; nothing before the experts are known. */

@@ -101,7 +101,7 @@ export const SEMANTIC_COLORS = {
   bgSub: ['#F8F9FB', '#000000'],
 } as const;
 
-/** Colours whose name holds their values: the light theme's, then the dark theme's. */
+/** Colours that are named after their values: first the light theme's value, then the dark theme's. */
 export const PAIRED_COLORS = [
   'c_AEB2BD_5C6068',
   'c_AEB2BD_FFFFFF',

@@ -36,7 +36,7 @@ export abstract class StepSession {
 
   /** Kinds of proofs that one page asks for together. */
   protected abstract readonly collected: readonly VerifyType[];
-  /** Whether the later of two answers counts when both have the same field. */
+  /** Whether the later answer counts if the answers to two challenges have the same field. */
   protected abstract readonly laterChallengeWins: boolean;
   protected abstract askUser(question: VerifyDataQuestion): Observable<StepAnswer>;
   abstract verify(type: string, data: StepData): Observable<StepAnswer>;

@@ -10,7 +10,10 @@ import { $st } from './testing';
 const GRID = { top: '200', bottom: '100', row: 10, per_volume: '0.1', can_retry: true };
 const balance = (free: string) => ({ free, used: '0', total: free });
 
-/** Checks a stopped grid while each service gives the answer that the test names, or none. */
+/**
+ * Checks whether a stopped grid may run again. `needs` is the service's answer about the coins that the grid needs;
+ * without it, the service refuses the request. `rest` changes the grid's record.
+ */
 async function check(data: object, { needs, rest }: { needs?: object; rest?: object } = {}) {
   const answers: Record<string, unknown> = {
     full_balance: { trade: { currencies: { BTC: balance('0.5'), USDT: balance('40') } }, prices: {}, total: {} },

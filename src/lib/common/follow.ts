@@ -136,6 +136,6 @@ interface ReadSource<T> extends Pick<Source<T, unknown>, 'name' | 'read' | 'gaps
   news?: Observable<unknown>;
 }
 
-/** Follows data that only a request tells: it is read again at each news. */
+/** Follows data that the app only gets by asking. Each time that `news` emits, the data is read again. */
 export const followByReading = <T>({ news = NEVER, ...source }: ReadSource<T>): Observable<Live<T>> =>
   follow({ ...source, changes: news, apply: (data) => [data, false] });

@@ -24,7 +24,7 @@ interface Options<T> {
   /** Reads a page. Must stay the same function as long as the list is the same. */
   read: (pageToken?: string) => Observable<TokenPage<T>>;
   idOf: (item: T) => string;
-  /** Emits when there may be newer items. They are added in front, and loaded items stay. */
+  /** Emits when there may be newer items. The first page is then read again, and its new items are added in front. */
   news?: Observable<unknown>;
 }
 

@@ -139,7 +139,7 @@ function marketWithPrice(coin: string, symbols: ReadonlyMap<string, SymbolRecord
   return usual[0] ?? [...symbols.values()].find(({ base }) => base === coin);
 }
 
-/** Price of a coin in US dollars, read once; null for a coin without a market. */
+/** Price of a coin in US dollars, read once. Undefined until the price is known; null for a coin without a market. */
 export function useFiatPrice(
   coin: string,
   symbols: ReadonlyMap<string, SymbolRecord>,

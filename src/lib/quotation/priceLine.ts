@@ -9,7 +9,7 @@ import { now } from '../common/serverTime';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import type { SymbolRecord } from './symbolRecord';
 
-/** Periods of a price line, in the words of the service. */
+/** Periods of a price line, with the numbers that requests have for them. */
 export const TimeLineRequestType = { TYPE_7D: '1', TYPE_30D: '2', TYPE_90D: '3', TYPE_1Y: '4' } as const;
 export type TimeLineRequestType = (typeof TimeLineRequestType)[keyof typeof TimeLineRequestType];
 

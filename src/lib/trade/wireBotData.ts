@@ -208,7 +208,9 @@ export interface WireMartingaleCoin extends WirePortfolioCoin {
   safety_orders?: WireAmount;
   max_active_safety_orders?: WireAmount;
   price_scale_type?: MTGCoinScaleType | null;
-  /** Size of the price steps; JSON for the custom scale. */
+  /**
+   * Price step between two buys, by `price_scale_type`: a fraction, an amount in the quote coin, or all steps as JSON.
+   */
   price_scale_param?: WireAmount;
   take_profit_ratio?: WireAmount;
   volume_scale?: WireAmount;

@@ -94,7 +94,7 @@ export interface WireCopyBot {
 
 /** A recommendation that is shown under a bot. */
 export interface WireFeedFooter {
-  /** "default" for a post, "custom_footer" for a page of the exchange. */
+  /** Kind of the recommendation: "default" is a post, "custom_footer" an offer of the exchange. */
   type: 'default' | 'custom_footer';
   title?: string;
   content?: string;

@@ -19,7 +19,7 @@ interface Props {
   title?: ReactNode;
   /** A text is drawn as a paragraph, an element as it is. */
   content?: ReactNode;
-  /** One or two buttons. More than two in a row are hard to tell apart in a hurry, so they aren't drawn. */
+  /** One or two buttons. If there are more, none is drawn: more than two in a row are hard to tell apart in a hurry. */
   actions: readonly AlertAction[];
   hideActions?: boolean;
   /** Called for the back button, and with `dismissAble` also for a tap beside the dialog. */

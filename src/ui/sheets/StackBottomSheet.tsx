@@ -16,8 +16,8 @@ export type StackBottomSheetType = (typeof StackBottomSheetType)[keyof typeof St
 export interface AppSheet {
   /**
    * Shows the content in a sheet, which ends where its content ends. An open sheet on the same page closes first. A
-   * single snap point is the largest height for content that scrolls by itself; without `snapPoints` the last ones
-   * count.
+   * single snap point is the largest height for content that scrolls by itself. Without `snapPoints`, the sheet takes
+   * those of the previous sheet.
    */
   present: (
     type: StackBottomSheetType,

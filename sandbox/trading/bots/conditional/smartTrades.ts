@@ -10,7 +10,10 @@ import { NOTHING } from '../timed/TimedBot';
 import { ConditionalBot } from './ConditionalBot';
 
 const RETRY_MS = 1000;
-/** Trigger of one price step. Every price is above it, so the market is followed from the start. */
+/**
+ * Trigger price, in price steps, of a trailing sale for which none was set. No market price is lower, so the sale
+ * follows the price from the start.
+ */
 const FROM_NOW_ON = 1;
 
 /** Settings of a smart trade. Prices are in price steps, absent where none was set. */

@@ -45,7 +45,7 @@ const opposite = (side: Side): Side => (side === 'buy' ? 'sell' : 'buy');
 
 /** Open orders of a grid, and the pairs that its filled orders make. */
 export class GridWork {
-  /** Complete pairs, the oldest first. */
+  /** Pairs of a buy and a sale that are both filled, the oldest first. */
   readonly pairs: FinishedPair[] = [];
   /** Profit of the complete pairs, after fees. */
   profit = NOTHING;

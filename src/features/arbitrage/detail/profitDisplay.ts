@@ -3,9 +3,9 @@ import { storedChoice } from '@/core/storage/storedChoice';
 
 /** Ways to show the funding fees of a bot. */
 export const ProfitDisplayType = {
-  /** Each fee as a part of the investment. */
+  /** Shows each funding fee as a part of the investment. */
   enumProfit: 0,
-  /** Each fee annualized. */
+  /** Shows each funding fee annualized. */
   enumAnnualized: 1,
 } as const;
 export type ProfitDisplayType = (typeof ProfitDisplayType)[keyof typeof ProfitDisplayType];

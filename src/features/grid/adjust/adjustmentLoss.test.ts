@@ -6,7 +6,7 @@ import { isWorthAdvice } from './adjustmentLoss';
 import type { AdjustedGrid } from './adjustOperation';
 
 test.each([
-  // The new grid keeps about 4 of 9 BTC: the others are sold at 150.
+  // The new grid keeps about 4 of the bot's 9 BTC. The others are sold at once, at the current price of 150.
   ['160', true],
   ['150.3', true],
   ['150.1', false],

@@ -51,7 +51,7 @@ interface ActivityName {
   channel?: string;
 }
 
-/** Preset of a campaign; undefined without a campaign. */
+/** Reads the preset of a campaign. `config` is undefined without a campaign, and until the preset is known. */
 function useConfig({ copy_type, channel }: ActivityName) {
   const { data, failure, isLoading, reload } = useAnswer(copy_type ?? '', () =>
     copy_type ? getActivityConfigByCopyType(copy_type) : of(undefined),

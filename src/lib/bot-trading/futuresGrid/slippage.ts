@@ -85,7 +85,9 @@ const isLongPosition = (order: SlippingGrid): boolean => new SafeDecimal(getComm
 
 const USUAL_SLIPPAGE = '0.001';
 
-/** Suggested slippage for a form; a usual value where the exchange suggests none. */
+/**
+ * Slippage that the exchange suggests for a grid, or a usual value if the request for it fails; undefined until then.
+ */
 export function useCloseOrderRecommendSlippage(grid: AskedGrid) {
   const { data, failure, isLoading } = useAnswer(`slippage of ${grid.orderType} ${grid.base}/${grid.quote}`, () =>
     getCloseOrderRecommendSlippage(grid),

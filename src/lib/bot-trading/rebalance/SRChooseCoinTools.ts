@@ -57,7 +57,10 @@ const SORTED_BY = {
 export const sortIndices = (list: readonly WireRebalanceIndex[], filter: SRMIndexFilterType): WireRebalanceIndex[] =>
   [...list].sort((one, other) => new SafeDecimal(other[SORTED_BY[filter]]).comparedTo(one[SORTED_BY[filter]]));
 
-/** The published portfolios, which are those of the first group. Another sorting doesn't ask the service again. */
+/**
+ * Portfolios that the exchange has published, sorted by the chosen figure. They are the first group in the service's
+ * answer. Another sorting sends no new request.
+ */
 export function useSRMultiAdviceGroupIndexs(tradeAPI: TradeAPI, filter: SRMIndexFilterType) {
   const { data: groups, ...state } = useAnswer('published indices', () => tradeAPI.fetchSRMultiAdviceGroupIndexs());
   const list = useMemo(() => groups && sortIndices(groups[0]?.list ?? [], filter), [groups, filter]);

@@ -41,7 +41,7 @@ export interface SRCoinEntry {
   condition_direction?: string;
 }
 
-/** Market of a coin; undefined for a coin that isn't traded. */
+/** Market of a coin; undefined for a coin that isn't traded, and until the markets are known. */
 export const symbolOfCoin = (base: string): SRSymbol | undefined =>
   base === USDTSymbol.base ? USDTSymbol : SymbolDataProvider.spot.list.value.map.get(`${base}/${SR_QUOTE}`);
 

@@ -18,7 +18,7 @@ export interface PiecesToCheck {
   min: DecimalInput;
   available: DecimalInput;
   precision: number;
-  /** Name of the coin on screens. */
+  /** Name of the coin that the amounts are in: the quote coin for a buy, the base coin for a sale. */
   coin: string;
 }
 

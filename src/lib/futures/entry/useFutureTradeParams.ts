@@ -6,8 +6,8 @@ import { type CheckedOrder, createFutureOrder, verifyFuturesOrder } from './veri
 
 interface OrderEntry extends FuturesFigures, FollowedTerms {
   /**
-   * Checks the order and fails with the first error. To be called before the confirmation, which may have to warn of a
-   * far limit.
+   * Checks the order and fails with the first error. To be called before the confirmation, which may have to warn that
+   * the limit price is far from the market price.
    */
   verifyCanTrade: () => Observable<CheckedOrder>;
   /** Checks the order once more and sends it, once. The answer has the id that the order's stops need. */
