@@ -186,7 +186,7 @@ export interface ExistingBots<T extends BotType> {
    * The owner may be asked for a rating when a bot has ended with a profit above `above` percent. `source` is reported.
    */
   praise?: { above: number; source: string };
-  /** Areas of the texts that only this type needs. */
+  /** Areas of the texts that this type needs beside those of all bots. */
   texts?: readonly TextArea[];
   load: () => Promise<{ default: BotView<T> }>;
 }

@@ -32,8 +32,8 @@ export interface Return {
 }
 
 /**
- * Returns that sum up a bot: usually only the total. If its trades have earned more than the total, the return of the
- * trades comes first: trades can earn while the coins lose more.
+ * Returns that sum up a bot: usually, and for recurring buys always, only the total. If its trades have earned more
+ * than the total, their return comes first: trades can earn while the coins lose more.
  */
 export function returnsOf(bot: CopyBot, $st: Translate, now: number): readonly Return[] {
   const { overView, investment_token: coin, qv_order_type: type } = bot;

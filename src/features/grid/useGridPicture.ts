@@ -20,8 +20,8 @@ const DOLLAR = 'USD';
 const isLoss = ([{ value }]: ReturnType<typeof totalResults>): boolean => gainTone(value) === 'loss';
 
 /**
- * Results for the pictures of a grid. A grid that earns another coin than dollars also has a result in dollars, which
- * comes first if only the result in the other coin is a loss.
+ * Results for the pictures of a grid. A running spot grid that earns another coin than dollars also has a result in
+ * dollars, which comes first if only the result in the other coin is a loss.
  */
 function useResults(bot: PairGrid, profit: ProfitFigures, $st: Translate): BotPicture['results'] {
   const inDollars = isSpotGrid(bot) && tellsDollars(bot) ? bot : undefined;

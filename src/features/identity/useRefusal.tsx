@@ -45,7 +45,10 @@ export function useRefusal({ level, state, reasons, details }: Standing) {
     isNotServed,
     /** Text of the most important reason. */
     title: reason === WRONG_USER_REGION ? <WrongRegion /> : $st(explained),
-    /** Texts of all reasons; empty if the reviewers wrote nothing. */
+    /**
+     * Texts of all reasons; empty if none has a text. If the user lives in a region that isn't served, the text only
+     * says so and names the served ones.
+     */
     text: isNotServed
       ? $st('kyc2_reason_not_support', { regionName, serveRegionNames: served.join(', ') })
       : reasonText(locale, reasons, details),

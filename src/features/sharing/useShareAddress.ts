@@ -14,7 +14,7 @@ interface ShareAddress {
   /** Link to the website's page that shows the same, to be sent by itself. */
   link: string | undefined;
   code: string | undefined;
-  /** Reads again what couldn't be read; absent if nothing is missing. */
+  /** Reads again what couldn't be read; absent if no reading has failed. */
   retry: (() => void) | undefined;
 }
 

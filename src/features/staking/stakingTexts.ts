@@ -21,7 +21,7 @@ export const holdingText = ($st: Translate, { period, unclaimed }: StakedProduct
 /** Writes a yearly rate, which comes as a fraction, such as "3.2%". */
 export const rateText = (rate: string): string => percentText(SafeDecimal.mul(rate, 100));
 
-/** Cuts an amount to 8 decimals: staked coins and their rewards never have more. */
+/** Cuts an amount to 8 decimals, the most that is shown of staked coins and their rewards. */
 export const cutAmount = (amount: string | undefined): string | undefined =>
   SafeDecimal.known(amount)?.toDP(8, SafeDecimal.ROUND_DOWN).toString();
 

@@ -18,7 +18,10 @@ export const showConstraintFactorAuthWarning = (title: string, content: string) 
 
 const { PASSED, REVIEWING } = KYCLevelStatus;
 
-/** The first step of the identity check that a user hasn't taken; nothing while that isn't known. */
+/**
+ * The first step of the identity check that a user hasn't taken; nothing if they have taken all, or while that isn't
+ * known.
+ */
 export function missingKycLevel(account: Partial<AccountInfo>): 1 | 2 | undefined {
   const data = account.userId ? knownKycData(account) : undefined;
   const isTaken = (step: number) =>

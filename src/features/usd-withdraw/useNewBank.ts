@@ -21,7 +21,7 @@ export function useNewBank() {
   const [country, setCountry] = useState<CountryInfo>();
   const [state, setState] = useState<State>();
   const [files, setFiles] = useState<readonly UploadedFile[]>([]);
-  /** Fields that the user has left. Mistakes show only there, never while the user types. */
+  /** Fields that the user has left or tried to send. Mistakes show only there, never while the user types. */
   const [checked, setChecked] = useState<Partial<Record<BankField, boolean>>>({});
   /** Counts how often the form was emptied, so that each account gets fields of its own. */
   const [round, setRound] = useState(0);

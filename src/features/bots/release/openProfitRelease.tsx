@@ -14,7 +14,7 @@ import { BatchReleaseProfitSheet } from './BatchReleaseProfitSheet';
 import { profitFigures } from './profitFigures';
 import { profitTransfer, releaseProfits } from './releaseProfits';
 
-/** Question before profit is taken out. Until the exchange has said how much it is, nothing can be taken out. */
+/** Question before profit is taken out. While the exchange is still asked how much it is, nothing can be taken out. */
 function questionOf(
   bots: readonly BotOrder[],
   offers: readonly ReleasableProfit[] | undefined,

@@ -24,7 +24,10 @@ const PAGES: Partial<Record<ExchangeOrderType, string>> = {
 /** Whether others can start a bot like this one. Most earlier kinds of bots can't be started anymore. */
 export const canBeStarted = (bot: BotOrder): boolean => botFormOf(formKeyOf(bot)) !== undefined;
 
-/** The page that shows a running bot to others. Nothing for one that has ended, or that nobody could start. */
+/**
+ * The page that shows a running bot to others. Nothing for a bot that has ended, that nobody could start, or whose type
+ * has no `facts`.
+ */
 export function useShareLink(bot: BotOrder, { facts }: Pick<BotView<BotType>, 'facts'>): Loads<string> | undefined {
   const api = useTradeAPI();
   const hasPage = bot.isRunning && facts !== undefined && canBeStarted(bot) && hasHost('shareHost');

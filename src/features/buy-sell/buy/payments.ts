@@ -66,8 +66,8 @@ interface Choice {
   channel?: PaymentMethodChannel;
   card?: CardAccount;
   /**
-   * Set after a card has paid, but nothing was bought. "next": these dollars pay for the next purchase. "kept": they
-   * don't suffice for it yet.
+   * Set after a card has paid, unless the purchase surely went through. "next": these dollars pay for the next
+   * purchase. "kept": they don't suffice for it yet.
    */
   cardDollars?: 'kept' | 'next';
 }
@@ -116,8 +116,8 @@ export function usePaymentMethod() {
 }
 
 /**
- * Called when a card has paid and nothing was bought: the next purchase takes those dollars rather than charge the card
- * again.
+ * Called when a card has paid and its dollars may be left: the next purchase takes them, if they suffice, rather than
+ * charge the card again.
  */
 export function keepDollars(): void {
   if (chosen.value.userId === signedInUserId()) chosen.next({ ...chosen.value, cardDollars: 'kept' });

@@ -18,7 +18,7 @@ export interface PurchaseEnd {
   amount?: string;
 }
 
-/** After this time (ms), a registration that isn't in the history never arrived. */
+/** After this time (ms), the outcome of a registration that isn't in the history counts as unknown. */
 const ARRIVES_WITHIN = MINUTE;
 /**
  * How often a refused registration is sent again: the service can hear of a payment a moment after the card service.

@@ -24,7 +24,10 @@ interface Order {
   cvv: string;
 }
 
-/** Makes an order that only the card's processor can read. Nothing is charged yet. */
+/**
+ * Makes the order for a card payment. The card's security code goes along encrypted, or as a digest for `CHECKOUT`.
+ * Nothing is charged yet.
+ */
 export async function sealOrder({ card, amount, cvv }: Order, encrypt: CardEncryptor['encrypt']): Promise<ChargeOrder> {
   const channel = card.channel ?? 'CHECKOUT';
   const key = await firstValueFrom(requestCardKey(channel));

@@ -54,7 +54,7 @@ export const stopCopy: Act = async (copy, desk) => {
 /** How long to wait for a new copy (ms). It buys its coins first, which takes seconds. */
 const READY_WITHIN = 10_000;
 
-/** Operation that adds money to a copy; nothing while the copy doesn't trade yet. */
+/** Operation that adds money to a copy; nothing while the copy can't take any. */
 async function addingTo(copy: BotOrder, desk: Desk): Promise<Operation | undefined> {
   const view = await loadBotView(copy.orderType);
   return view?.more?.(atKnownPrices(copy) as never, desk).find(({ type }) => type === 'addPosition');

@@ -15,8 +15,8 @@ export interface LikeCall {
 
 /**
  * Likes that the user has changed since the app started. All lists and pages show the same, even if the row that was
- * pressed has gone. Only one request at a time goes out for each post or comment, and the user's last choice is always
- * sent.
+ * pressed has gone. Only one request at a time goes out for each post or comment. Once it succeeds, a newer choice of
+ * the user is sent.
  */
 export class Likes {
   private readonly known = new Map<string, Like>();

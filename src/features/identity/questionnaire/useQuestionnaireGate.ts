@@ -8,8 +8,8 @@ import { openQuestionnaireTipsSheet } from './openQuestionnaireTipsSheet';
 import { getQuestionnaireStatus } from './status';
 
 /**
- * Starts a withdrawal, unless the user has to answer the questionnaire first. Each press asks the service: an earlier
- * answer may be out of date, and after a failure another press tries again.
+ * Starts a withdrawal, unless the user has to answer the questionnaire first or their answers are under review. Each
+ * press asks the service: an earlier answer may be out of date, and after a failure another press tries again.
  */
 export function useQuestionnaireGate(): (withdraw: () => void) => void {
   const appSheet = useAppSheet();

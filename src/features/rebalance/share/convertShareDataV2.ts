@@ -52,7 +52,10 @@ interface ProfitData {
   open_price?: WireAmount;
 }
 
-/** Return of the bot by its record, in percent. Nothing where the record lacks the profit or the investment. */
+/**
+ * Return of the bot by its record, in percent: 0 without a record, nothing where the record lacks the profit or the
+ * investment.
+ */
 export function profitPercentCreator({ originOrderData }: BotOrder): string | undefined {
   const data = originOrderData.qv_order_data as ProfitData | null | undefined;
   if (!data) return '0';
@@ -118,8 +121,8 @@ function coinBlock(bot: Rebalance): ShareBlock {
 }
 
 /**
- * Parts of a shared bot's card, from top to bottom. For other bots than portfolios there is only the part about their
- * owner.
+ * Parts of a shared bot's card, from top to bottom. For other bots than portfolios, the website only gets the part
+ * about their owner, and the app gets none.
  */
 export function convertShareDataV2(
   platform: PlatformType,

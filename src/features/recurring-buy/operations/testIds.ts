@@ -4,7 +4,7 @@ export const operationIds = {
   limit: 'recurring-change-limit',
   /** Number of buys that the balance lasts for. */
   times: 'recurring-change-times',
-  /** Warning that other bots leave this one nothing of the balance. */
+  /** Warning that other bots leave too little of the balance for this one. */
   warning: 'recurring-change-warning',
   average: 'recurring-change-average',
 };

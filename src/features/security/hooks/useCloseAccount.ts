@@ -21,7 +21,10 @@ import { useLeftovers } from './useLeftovers';
 
 const WRONG_DOCUMENT = -14400;
 
-/** Closes the user's account for good, once nothing is left in it and they have shown that it is theirs. */
+/**
+ * Closes the user's account for good, once no more than a few dollars are left in it and they have shown that it is
+ * theirs.
+ */
 export function useCloseAccount() {
   const $st = useStr();
   const navigation = useNavigation();

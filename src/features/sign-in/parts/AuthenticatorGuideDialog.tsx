@@ -19,8 +19,8 @@ const createStyles = (theme: Theme) =>
   });
 
 /**
- * Invites the user to bind an authenticator, unless they have asked not to be reminded (`canShowBindGADialogForTrade` of
- * the account manager). Opened by `ZorvikAlert.showComponent`.
+ * Invites the user to bind an authenticator, for `ZorvikAlert.showComponent`. The caller first checks
+ * `canShowBindGADialogForTrade` of the account manager: users can ask not to be reminded.
  */
 export function AuthenticatorGuideDialog({ onClose }: { onClose: () => void }) {
   const styles = useStyle(createStyles);

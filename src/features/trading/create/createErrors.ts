@@ -65,7 +65,7 @@ const notHere =
 const leverageNotHere = notHere('leverage_coin_trading_country_disable');
 const botsNotHere = notHere('bot_trading_country_disable');
 
-/** Refusals that need more than a short notice, by the services' codes. */
+/** Refusals with a notice of their own, by the services' codes. */
 const REFUSALS = new Map<unknown, Refusal>([
   [-45, tooMany],
   [-46, tooMany],

@@ -53,7 +53,7 @@ export function useWithdrawForm({ coin, first, mayWithdraw }: Options) {
   const { apiKey, whitelistStatus } = useAccountInfo();
   const to = useDestination(first);
   const [amount, setAmount] = useState('');
-  /** Fields that the user has left. Mistakes show only there, never while the user types. */
+  /** Fields that the user has left or tried to send. Mistakes show only there, never while the user types. */
   const [checked, setChecked] = useState<Partial<Record<Field, boolean>>>({});
   const withdrawable = useWithdrawable(coin.coinName);
   const addresses = useAddressWithCoin(coin.coinName);

@@ -31,7 +31,10 @@ export function mostToWithdraw({ available, left }: Withdrawable, { withdrawPrec
   return NumberCommonUtils.formatterDecimalToStr(most, withdrawPrecision);
 }
 
-/** Amount that arrives, after the fee is taken out of it. Undefined if nothing is left. */
+/**
+ * Amount that arrives, after the fee is taken out of it. Undefined if nothing is left, or while the amount or the fee
+ * is missing.
+ */
 export function arrivingAmount(amount: string, fee: string | undefined): string | undefined {
   if (!amount || fee === undefined) return undefined;
   const arriving = new SafeDecimal(amount).sub(fee);

@@ -18,7 +18,7 @@ const createStyles = (theme: Theme) =>
     stop: { marginTop: 12, paddingHorizontal: 16 },
   });
 
-/** Rows that only say that the bot has its own ladder. A press on one of them opens the ladder. */
+/** Rows that have no figure for a bot with its own ladder. A press on one of them then opens the ladder. */
 const OPENS_LADDER = ['step', 'volumeScale'];
 
 /** The bot's parameters, and the way to stop it. */
