@@ -47,8 +47,8 @@ export function resetExchange(exchange: Exchange): void {
 }
 
 /**
- * Makes a user who signed up by e-mail, `ageDays` ago, and can sign in from anywhere without a code. With an empty
- * `phone`, the e-mail address is the only way to sign in.
+ * Makes a user who signed up by e-mail, `ageDays` ago. Without an authenticator, the user can sign in from anywhere
+ * without a code. With an empty `phone`, the e-mail address is the only way to sign in.
  */
 function makeAccount(exchange: Exchange, body: Body): { userId: string; accessToken: string; refreshToken: string } {
   const email = accountName(textField(body, 'email'));

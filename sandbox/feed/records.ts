@@ -41,7 +41,7 @@ const botRecord = (exchange: Exchange, published: PublishedBot, viewer: Viewer):
 const deedFields = ({ amount, coin }: Partial<Deed> = {}) =>
   amount && { investment_amount: amount.toDP(8).toString(), investment_token: coin };
 
-/** A post as its reader sees it. A deleted one tells only that it was there. */
+/** A post as its reader sees it. A deleted post has no text, pictures or amount. */
 export function postRecord(exchange: Exchange, post: Post, viewer: Viewer): WireFeedPost {
   const { isDeleted, marks } = post;
   const isOwner = post.author === viewer?.userId;

@@ -5,9 +5,7 @@ import type { Service } from '../service';
 import { DAILY_RATES, LIQUIDATION_BAR } from '../trading/bots/borrowingGrids/loan';
 import { tradingOf } from '../trading/current';
 
-/**
- * The exchange lends nothing any more, so no pair is offered with borrowed money. Some older bots still have theirs.
- */
+/** No pair is offered with borrowed money any more, but some older bots still have theirs. */
 export const loans: Service = (routes, exchange) => {
   const service = servicePath('tradeServiceHost');
   const access = { tokens: 'access' } as const;

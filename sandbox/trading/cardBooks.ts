@@ -30,7 +30,7 @@ export interface Card extends WireCard {
 }
 
 export interface ChargePlan {
-  /** Whether answers tell the status of the payment and nothing else. */
+  /** Whether answers about the payment leave out `payment_info`. */
   readonly isTerse: boolean;
   readonly step: CardStep;
   readonly end: ChargeEnd;

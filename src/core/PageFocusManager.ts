@@ -26,7 +26,7 @@ export class PageFocusManager {
   }
 }
 
-/** True while the calling screen is on top and the app is in front: polling and live data run only then. */
+/** True while the calling screen is on top and the app is in front: most polling and live data run only then. */
 export function usePageFocused(): boolean {
   const isOutOfSight = useContext(OutOfSightContext);
   const isFocused = useIsFocused() && !isOutOfSight;

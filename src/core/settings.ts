@@ -124,7 +124,7 @@ export const processorPages = () => ({
   privacy: process.env.EXPO_PUBLIC_PROCESSOR_PRIVACY_URL ?? (USE_BETA ? sandboxOrigin() : ''),
 });
 
-/** Address of the help centre's articles. Without it, nothing links to them. */
+/** Address of the help centre. Without it, the links made from it are left out. */
 export const helpCentreUrl = (): string => process.env.EXPO_PUBLIC_HELP_CENTRE_URL ?? (USE_BETA ? sandboxOrigin() : '');
 
 const article = (name: string, url: string | undefined): string =>

@@ -15,7 +15,8 @@ const USUAL_LEVERAGE = new SafeDecimal(10);
 const NOT_NOW = 40_020_304;
 
 /**
- * How an account trades contracts. Little of it can change while there are positions, nothing while orders are open.
+ * How an account trades contracts. Open orders for a contract block every change of its settings; a position blocks all
+ * but a change of leverage. Any order or position blocks a change of `mode`.
  */
 export class Settings {
   mode: OrderPositionMode = OrderPositionMode.BUYSELL;

@@ -16,7 +16,7 @@ export interface ContractOrderRequest {
   readonly contract: Contract;
   readonly type: CustomOrderType;
   readonly side: Side;
-  /** Position that the order is for; absent for the only position of an account in `BUYSELL` mode. */
+  /** Position that the order is for. An account in `BUYSELL` mode needn't name it: each contract has only one. */
   readonly positionSide?: FuturePositionSide;
   readonly amount?: SafeDecimal;
   /** Value of a market order that names no amount. */

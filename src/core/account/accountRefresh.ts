@@ -125,7 +125,7 @@ const refreshProfitModel = (userId: string): void =>
 
 /** Asks whether withdrawals only go to whitelisted addresses. The user can change this on another device. */
 const refreshWhitelistStatus = (userId: string): void => {
-  // Loaded only here: the app's start doesn't include the code that asks for balances.
+  // Loaded with this request: the app's start doesn't include the code that asks for balances.
   const read = () =>
     defer(() => import('@/lib/balances/AssetAPILib')).pipe(
       switchMap(({ AssetAPILib }) => AssetAPILib.getWhiteListStatus()),

@@ -6,7 +6,7 @@ import { LocalStorageManager } from '../storage/LocalStorageManager';
 import { signedInUserId } from './signedInUser';
 import { useAccountInfo } from './useAccount';
 
-/** Parts of the app that only testers see. */
+/** Parts of the app that users can become testers of. */
 export const BETA_MODULE_IDS = { ach: 'dw-ach' } as const;
 
 /** User ids of the testers on this device, by part of the app. */

@@ -13,7 +13,7 @@ import { AppConstants } from '../constants/AppConstants';
 import { usePageFocused } from '../PageFocusManager';
 import { apiKey2ExchangeApiKey } from './balanceKey';
 
-// The hooks of this file answer nothing until the balances are known, and never 0.
+// Until the balances are known, the hooks of this file answer nothing, not 0.
 
 const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
 

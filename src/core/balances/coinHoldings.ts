@@ -4,8 +4,8 @@ import { type CoinHoldings, readCoinHoldings } from '@/lib/balances/coinHoldings
 import { OwnSource } from '@/lib/balances/OwnSource';
 import { useOwnBalances } from './balanceHooks';
 
-// This source isn't part of the balance provider: that one loads with the app, but only some screens need the coins of
-// each account.
+// This source isn't part of the balance provider: many screens load that one, but only some need the coins of each
+// account.
 const coinHoldings = new OwnSource({
   dataKey: 'get_v2_balances_coins',
   ask: AssetAPILib.getBalancesCoins,

@@ -28,7 +28,7 @@ export function isNumberMatchComparison(value: number, condition: unknown): bool
   return OPERATORS.get(operator)?.(value, Number(bound)) ?? false;
 }
 
-/** Whether a version meets a condition. Only the first number of the version counts. */
+/** Whether a version meets a condition. Only its first two numbers count, read as a decimal: version 3.2.1 is 3.2. */
 const isMatchStringVersion = (version: string, condition: unknown): boolean =>
   isNumberMatchComparison(Number.parseFloat(version), condition);
 

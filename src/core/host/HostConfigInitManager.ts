@@ -96,7 +96,7 @@ export class HostConfigInitManager {
 }
 
 export function useAppEnvVersion() {
-  // The edition changes only with a restart.
+  // Components needn't follow the edition: the app restarts after each change of edition.
   const appVersion = HostConfigInitManager.share.configVersion;
   return { appVersion, isV1: appVersion === EConfigVersion.v1, isV2: appVersion === EConfigVersion.v2 };
 }

@@ -103,7 +103,7 @@ export interface StnOptions {
   maximumSignificantDigits?: number;
 }
 
-/** Writes a number in the user's language: at most ten decimals, or ten digits for a number up to 1. */
+/** Writes a number in the user's language: by default with at most ten decimals, or ten digits for a number up to 1. */
 export function $stn(value: DecimalInput, options: StnOptions = {}): string {
   const { maximumFractionDigits: most, minimumFractionDigits: least = 0, maximumSignificantDigits } = options;
   return shown(value, (number) => {

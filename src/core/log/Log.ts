@@ -50,7 +50,7 @@ function write(level: Level, args: unknown[]): void {
   isWriteDue = true;
 }
 
-/** The app's log: one file a day, kept for 30 days. It never holds tokens, codes or passwords. */
+/** The app's log. Phones have one file a day, kept for 30 days. The log never holds tokens, codes or passwords. */
 export const Log = {
   d: (...args: unknown[]) => write('debug', args),
   i: (...args: unknown[]) => write('info', args),

@@ -16,8 +16,8 @@ export type ReportChannels = Channels<DATA_REPORT_CHANNEL>;
 const { enumAppsflyer, enumMixpanel, enumFirebase } = DATA_REPORT_CHANNEL;
 
 /**
- * Chooses the services that get an event. While nobody is signed in, only Mixpanel does. An event for named services
- * also goes to Firebase.
+ * Chooses the services that get an event. An event for all services goes only to Mixpanel while nobody is signed in. An
+ * event for named services also goes to Firebase.
  */
 function route(manager: Manager<DATA_REPORT_CHANNEL>, channels: ReportChannels): ReportChannels {
   if (channels === 'all') return manager.currentAccount?.userId ? manager.supportedReporterChannels : [enumMixpanel];

@@ -8,7 +8,7 @@ export interface QuickReport extends ReportValues {
   from_app?: string;
 }
 
-/** Reports an event whose name stands only at the place where it happens. */
+/** Reports an event whose name the caller gives. */
 export function fastReport({ key, channel, from_app = '1', ...values }: QuickReport): void {
   const channels = channel?.length ? channel : Object.values(DATA_REPORT_CHANNEL);
   if (key) void ReportManager.report(key, { from_app, ...values }, channels);

@@ -1,6 +1,6 @@
 import type { ReportUtils } from './ReportUtils';
 
-/** Reports from code of the app's start. The module that writes the events only loads with the first event. */
+/** Reports from code of the app's start, which doesn't include the module that writes the events. */
 export const reportBy = (report: (utils: typeof ReportUtils) => void): void =>
   void import('./ReportUtils').then(
     (module) => report(module.ReportUtils),

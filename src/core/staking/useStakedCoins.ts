@@ -16,10 +16,13 @@ interface StakedCoin extends StakingProductGroup {
   data: readonly StakedProduct[];
 }
 
-/** Answers the user's stakes in a coin: "unknown" while they aren't known, nothing for a coin that can't be staked. */
+/**
+ * Answers the user's stakes in a coin: "unknown" while they aren't known, nothing unless the coin is known to allow
+ * staking.
+ */
 export type StakedOf = (coin: string) => StakedCoin | 'unknown' | undefined;
 
-/** Adds unclaimed rewards to a coin's stakes. Nothing while the rewards aren't known. */
+/** Adds unclaimed rewards to a coin's stakes. Nothing while the user has earned rewards that aren't known yet. */
 function withRewards(group: StakingProductGroup, rewards: StakingRewards | undefined): StakedCoin | undefined {
   if (!rewards && group.data.some(hasEarned)) return undefined;
   const data = group.data.map((item) => {

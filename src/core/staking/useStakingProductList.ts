@@ -17,7 +17,7 @@ let request: Subscription | undefined;
 const show = (products: WireStakingProduct[]) =>
   best.next(Array.isArray(products) ? bestProducts(products) : undefined);
 
-/** Reads the list at most every five minutes, for all screens together. */
+/** Reads the list for all screens together, unless the last answer is less than five minutes old. */
 function refresh(): void {
   const start = Date.now();
   // The difference counts in both directions: after a clock was set back, the list would otherwise look fresh.

@@ -59,8 +59,8 @@ function parse<T>(stored: string | null, fallback: T, read?: Reader<T>): T {
 }
 
 /**
- * Reads and writes settings, caches and flags on the device. Reads are streams of one value that never fail. Writes
- * answer a promise that never fails either, for the few callers that must wait until a value is stored.
+ * Reads and writes settings, caches and flags on the device. Only `readItem` and `writeItem` can fail. Other reads are
+ * streams of one value. Writes answer a promise, for the few callers that must wait until a value is stored.
  */
 export const LocalStorageManager = {
   async setItem(key: string, value: string): Promise<void> {

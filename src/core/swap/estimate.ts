@@ -89,7 +89,7 @@ export function estimateSwap(
 const USUAL_FREQUENCY = 1000;
 
 /**
- * Estimate of what the user gets, kept up to date while the screen is in front. It changes at most once every
+ * Estimate of what the user gets, kept up to date while the screen is in front. New prices change it at most once every
  * `frequency` ms.
  */
 export function useCoinTransferQuantity({

@@ -4,7 +4,8 @@ import { NAMED_COLORS, OTHER_EDITION_COLORS, PAIRED_COLORS, PAIRED_EXCEPTIONS, S
 export const ThemeName = { light: 'light', dark: 'dark' } as const;
 export type ThemeName = (typeof ThemeName)[keyof typeof ThemeName];
 
-// Each colour can be read in a ticker row on the background of its own theme: the contrast is at least 4.5 to 1.
+// Except for the gradient, each colour can be read in a ticker row on the background of its own theme: the contrast is
+// at least 4.5 to 1.
 export const TICKER_COLOR_GREEN = '#00875A';
 export const TICKER_COLOR_RED = '#DC2F3D';
 export const TICKER_COLOR_GREEN_DARK = '#12C784';
@@ -82,7 +83,7 @@ function movementColors(light: boolean, reversed: boolean): Record<MovementColor
   };
 }
 
-/** Every colour of the app for one theme. The object never changes: another theme is another object. */
+/** The app's colours for one theme. The object never changes: another theme is another object. */
 export function ZorvikTheme(name: ThemeName, reversed: boolean, platform: string): ThemeObject {
   const light = name === ThemeName.light;
   const named = pick(NAMED_COLORS, light);

@@ -25,8 +25,8 @@ export const getCoinProtocolTypes = (coinName: string, list: readonly DWCoinInfo
     .sort((one, other) => weightOf(other) - weightOf(one));
 
 /**
- * A coin on a given chain, or on its usual one. Nothing when the coin isn't offered there: with another coin or chain
- * instead, the user would lose money.
+ * A coin on a given chain; nothing when the coin isn't offered there: with another coin or chain instead, the user
+ * would lose money. Without `protocol`, the coin on its usual chain, or else on another one.
  */
 export function findCoin(list: readonly DWCoinInfo[], coinName: string, protocol?: string): DWCoinInfo | undefined {
   const chains = list.filter((coin) => isSame(coin.coinName, coinName));

@@ -25,8 +25,8 @@ export const useChannelStatus = (): LiveData<ChannelStates> =>
 const A_MINUTE = 60_000;
 
 /**
- * Which payment channels for US dollars are open, for a form that can stay open for long: its answer is at most a
- * minute old, since a channel can close meanwhile.
+ * Which payment channels for US dollars are open, for a form that can stay open for long: it asks again every minute,
+ * since a channel can close meanwhile.
  */
 export const useOpenChannels = (): LiveData<ChannelStates> =>
   useOwnLive('dollar channels of a form', (reloads) => channelStates.follow(reloads, A_MINUTE));

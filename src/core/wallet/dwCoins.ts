@@ -4,7 +4,7 @@ import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { type LiveData, useLive } from '../useLive';
 
-/** Every coin on every chain. The list is at most a minute old, since fees, limits and open chains change. */
+/** Every coin on every chain. The list is read again after a minute, since fees, limits and open chains change. */
 export const dwCoins = new SharedAnswer<readonly DWCoinInfo[]>({
   name: 'coins and chains',
   ask: publicTradeAPI.requestAllBrokerCoins,

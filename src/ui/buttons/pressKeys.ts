@@ -13,7 +13,10 @@ function moveFocus(element: HTMLElement, role: string, step: number): boolean {
   return true;
 }
 
-/** Whether no other key is held. Combinations are the browser's own, such as Alt with an arrow to go back. */
+/**
+ * Whether none of Alt, Ctrl and Command is held. Combinations with these keys are the browser's own, such as Alt with
+ * an arrow to go back.
+ */
 const isAlone = ({ altKey, ctrlKey, metaKey }: KeyboardEvent): boolean => !altKey && !ctrlKey && !metaKey;
 
 function onKeyDownCapture(event: KeyboardEvent<HTMLElement>): void {

@@ -184,7 +184,7 @@ function useFocusWithin() {
   return { isWithin, within: { ref: box, onBlur } };
 }
 
-/** The amount field of the trade forms, with a label. It never limits the amount: that is up to the form. */
+/** The amount field of the trade forms, with a label. The field sets no largest amount: that is up to the form. */
 export function LabelInput(props: LabelInputProps) {
   const ownTheme = useTheme();
   const { theme = ownTheme, size = 'default', label, labelPosition = 'left', tip, tag } = props;

@@ -152,7 +152,7 @@ function NumberInUse({ number, text }: { number: string; text: string }) {
   );
 }
 
-/** A field that only accepts a number. The caller keeps the value, a decimal text, and never gets a half-typed one. */
+/** A field that only accepts a number. The caller gets a decimal text, never a half-typed one. */
 export function NumberInput(props: NumberInputProps) {
   const { precision, supportNegative = false, inputProps, style, inputStyle, onFocus, onBlur, autoFocus } = props;
   const { rightText, rightTextStyle, suffixText, suffixTextStyle, ref } = props;

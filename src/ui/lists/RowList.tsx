@@ -39,7 +39,7 @@ interface Props<T> {
   testID?: string;
 }
 
-/** A list of a thousand rows that costs no more than the rows on the screen. */
+/** A list of a thousand rows that costs little more than the rows on the screen. */
 export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled, ...props }: Props<T>) {
   const place = useRef({ offset: 0, top: 0, height: Dimensions.get('window').height });
   const look = () => {

@@ -48,8 +48,8 @@ interface InputOptions {
 }
 
 /**
- * Short forms of large numbers, and numbers for fields and orders, where a missing value becomes 0. For numbers that
- * the user only reads, use `figures` in `src/lib/common`.
+ * Short forms of large numbers, and numbers for fields and orders. In functions whose names end in `BySymbol`, a
+ * missing value becomes 0. For numbers that the user only reads, use `figures` in `src/lib/common`.
  */
 export const NumberUtils = {
   toPriceBySymbol(value: DecimalInput, symbol: MarketDecimals, rounding: RoundingMode = ROUND_DOWN): string {

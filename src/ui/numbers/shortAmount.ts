@@ -4,8 +4,8 @@ import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { NumberUtils } from './NumberUtils';
 
 /**
- * Writes an amount where there is no room for every digit: "98.77B", "12.34", "0.00012". It is rounded down, but a
- * small amount never becomes 0.
+ * Writes an amount where there is no room for every digit: "98.77B", "12.34", "0.00012". It is rounded down, but only
+ * an amount below 0.00000001 becomes 0.
  */
 export function shortAmount(amount: DecimalInput): string {
   if (SafeDecimal.known(amount)?.abs().gte(1000) === false) return withoutLastDecimals(amountText(amount));

@@ -148,7 +148,7 @@ const during = <T,>(request: Observable<T>, mask?: ProgressHUDMaskType): Observa
     return request.pipe(tap({ next: end, error: end, finalize: end }));
   });
 
-/** The app's only busy indicator. `during` shows it for a request; after `show` it stays until `dismiss`. */
+/** The busy indicator above the whole app. `during` shows it for a request; after `show` it stays until `dismiss`. */
 export const ProgressHud = {
   ProgressHUDMaskType,
   /**

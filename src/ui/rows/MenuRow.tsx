@@ -45,7 +45,7 @@ function RightEnd({ rightView, rightText, rightIcon }: Pick<Props, 'rightView' |
   return <Picture source={rightIcon ?? 'chevronRight'} size={rightIcon ? 24 : 20} color={theme.secondary} />;
 }
 
-/** A line of a menu. Without `onPress` it only shows a text. */
+/** A line of a menu. Without `onPress` the line itself can't be pressed. */
 export function MenuRow({ icon, iconStyle, title, itemBgColor, onPress, containerStyle, ...props }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();

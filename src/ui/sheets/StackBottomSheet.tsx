@@ -11,7 +11,7 @@ export const StackBottomSheetType = { custom: 'custom' } as const;
 export type StackBottomSheetType = (typeof StackBottomSheetType)[keyof typeof StackBottomSheetType];
 
 /**
- * The app's bottom sheet. Only one is open at a time. Each sheet that is asked for calls its `onDismiss` exactly once.
+ * The app's bottom sheets, at most one for each page. Each sheet that is asked for calls its `onDismiss` exactly once.
  */
 export interface AppSheet {
   /**

@@ -44,8 +44,8 @@ type Props = Omit<TextProps, 'children'> &
   };
 
 /**
- * One line of text, with a size that follows from its length. Nothing is measured, so it suits figures that keep
- * changing.
+ * One line of text, with a size that follows from its length. The app measures nothing, so the text suits figures that
+ * keep changing.
  */
 export function AutoFitText({ textWidth, room, maxFontSize, short, style, children, ...props }: Props) {
   const sizeOf = (text: string) =>

@@ -45,7 +45,8 @@ export interface Task {
 
 /**
  * Arbitrage bot: buys a coin and sells the same amount by contract. The coin's price then doesn't matter, and the bot
- * earns the funding fees. It only trades while the gap between the two prices is within its limits.
+ * earns the funding fees. Except to lower its leverage, it changes its position only while the gap between the two
+ * prices is within its limits.
  */
 export abstract class ArbitrageBot extends HedgedBot {
   readonly calls = arbitrageCalls(this);

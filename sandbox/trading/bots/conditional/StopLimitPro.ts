@@ -65,7 +65,10 @@ export class StopLimitPro extends ConditionalBot {
   }
 }
 
-/** A stop limit with the record of the first generation. What is filled counts as closed; only the rest is canceled. */
+/**
+ * A stop limit with the record of the first generation. It ends as closed if its order was filled, and as canceled
+ * otherwise.
+ */
 export class FirstStopLimit extends StopLimitPro {
   protected override data(): WireStopLimitData {
     const { side, condition, price, amount, filled_amount, filled_value } = super.data();

@@ -83,7 +83,7 @@ function smartTradeOf(desk: BotDesk, origin: BotOrigin, market: Market, request:
     return new TrailingSell(desk, origin, market, plan);
   }
   if (type !== SmartTradeType.smart_trade) throw new UnfitField('smart_type', 'one of the smart trades');
-  // A bot that buys at once can only sell when the price turns, so this distance is needed.
+  // A bot that buys at once takes its profit only when the price turns, so this distance is needed.
   if (!plan.buy) turnOf(request, 'trailing_percentage', true);
   else if (given(market, request, 'trigger') <= plan.buy) throw new UnfitField('trigger', 'above the buy price');
   refuseSmall(market, plan.buy ? plan.amount.mul(market.tick).mul(plan.buy) : plan.amount);

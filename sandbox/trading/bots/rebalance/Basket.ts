@@ -133,7 +133,7 @@ export class Basket {
     return filled(orders);
   }
 
-  /** Sells all coins, even the smallest amounts. Answers whether nothing is left. */
+  /** Sells all coins, even amounts below the smallest order. Answers whether nothing is left that can be sold. */
   clear(): boolean {
     for (const position of this.held) this.sellLots(position, this.lotsOf(position));
     return this.held.every((position) => this.lotsOf(position) === 0);

@@ -1,7 +1,7 @@
 import type { Market } from '../../markets';
 import type { BotDesk } from '../Bot';
 
-/** Waits until one of several prices has moved by more than a given part. */
+/** Waits until one of several prices has moved by a given part. */
 export class PriceBand {
   private callOffs: (() => void)[] = [];
 
