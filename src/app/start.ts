@@ -42,7 +42,7 @@ function silenceConsole(): void {
   Object.assign(console, { log: silent, warn: silent, error: silent, info: silent });
 }
 
-/** Starts the app, step by step. A step's work may go on while the next begins; a step that fails stops no other. */
+/** Starts the app, step by step. A step's work may go on while the next begins. */
 export function start(): void {
   initSentry();
   if (!USE_BETA) silenceConsole();

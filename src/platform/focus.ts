@@ -26,18 +26,21 @@ export function focusFirst(view: ViewInstance | null, _before: Focused): () => v
   return () => clearTimeout(timer);
 }
 
-/** Moves the focus to one of the main pages, unless it is there already. */
+/** Moves the focus to one of the main pages in a browser, unless the focus is there already. Does nothing on phones. */
 export function focusMainPage(_page: ViewInstance | null): (() => void) | undefined {
   return undefined;
 }
 
-/** Hands on the focus of a button that disappears because of its own press. */
+/** Hands on the focus of a button that disappears because of its own press. Does nothing on phones. */
 export function leaveFocus(_button: ViewInstance | null): void {}
 
-/** Gives the focus back to the first candidate that can take it. */
+/** Gives the focus back to the first candidate that can take it. Does nothing on phones. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
 
-/** Moves the focus to the element that the user pressed last on a page, when they come back to that page. */
+/**
+ * Moves the focus to the element that the user pressed last on a page, when they come back to that page. Does nothing
+ * on phones.
+ */
 export function focusPlace(_page: ViewInstance | null, _place: Focused): void {}
 
 /** Calls `tell` when the user has left a field: phones report the blur of a field only then. */

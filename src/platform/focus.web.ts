@@ -72,7 +72,7 @@ export function leaveFocus(button: ViewInstance | null): void {
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
-/** Whether the user's last key only moved the focus, or scrolled the page. */
+/** Whether the user's last press was of a key that only moves the focus or scrolls the page. */
 let hasMovedOn = false;
 const noteDeed = (event: Event) => {
   hasMovedOn = event instanceof KeyboardEvent && /^(Tab|Arrow|Page|Home|End)/.test(event.key);

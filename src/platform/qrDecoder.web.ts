@@ -38,8 +38,8 @@ function pixelsOf(source: Source, longest: number): ImageData | undefined {
 export type ReadCode = (source: Source, longest: number) => Promise<string | undefined>;
 
 /**
- * A function that reads a QR code from a picture in this browser. It searches the picture at no more than `longest`
- * pixels.
+ * A function that reads a QR code from a picture in this browser. Where the browser has no reader of its own, the
+ * picture is searched at no more than `longest` pixels on its longer side.
  */
 export async function codeReader(): Promise<ReadCode> {
   const detector = await ownDetector();

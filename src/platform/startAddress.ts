@@ -7,7 +7,7 @@ export async function readStartAddress(): Promise<string | undefined> {
   return (await Linking.getInitialURL()) ?? undefined;
 }
 
-/** Does nothing on phones: the system names the address of the start only once. */
+/** Does nothing on phones: after a reload, `readStartAddress` leaves the address out by itself. */
 export const forgetStartAddress = (): void => {};
 
 /** Calls back with each address that is opened while the app runs. Answers a function that ends this. */

@@ -10,7 +10,7 @@ export interface WebPageMessage {
   from: string;
   /** Address of the page in the view. */
   page: string;
-  /** Answers the page that sent the message, and no other that stands there by now. */
+  /** Answers the page that sent the message, and no page of another host that stands there by now. */
   reply: (text: string) => void;
 }
 

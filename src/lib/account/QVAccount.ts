@@ -110,7 +110,7 @@ export class QVAccount {
   logout = () => this.signOut('account/logout');
   logout_all = () => this.signOut('account/logout_all');
 
-  /** Changes the password. Only this operation has the access token in its body. */
+  /** Changes the password. The access token goes in the body here, not in a header. */
   async changePassword<R>(handler: StepHandler): Promise<R> {
     const { token } = await this.getAccessToken();
     return this.run<R>('account/change_password', { params: { access_token: token }, handler, ids: true, proof: true });

@@ -51,7 +51,7 @@ interface Renewal {
   token: Promise<TokenRecord>;
 }
 
-/** Provides the access token and renews it in time. Only one renewal runs at a time. */
+/** Provides the access token and renews it in time. All callers share a running renewal. */
 export class QVAccountTokenManager {
   shouldRefreshRefreshToken = true;
   private storage: TokenStorage = new MemoryTokenStorage();

@@ -12,7 +12,7 @@ import {
 import { type Holdings, readHoldings } from './holdings';
 import { OwnSource } from './OwnSource';
 
-/** The only source of the user's balances: by coin, and by place. */
+/** The user's balances, by coin and by place, kept up to date for all screens. */
 export class BalanceProvider {
   static readonly instance = new BalanceProvider();
 

@@ -84,7 +84,7 @@ function worthOf(amount: SafeDecimal, price: string | undefined): string | undef
   return price === undefined ? undefined : amount.mul(price).toString();
 }
 
-/** An account's balance of each coin, less debts. Amounts below the eighth decimal count as nothing. */
+/** An account's balance of each coin, less debts. Amounts that round to 0 at eight decimals count as nothing. */
 export function combineAccountBalances(prices: HoldingPrices, rows: readonly CoinEntry[]): Holding[] {
   return rows
     .map((row) => ({ coin: row.coin, amount: sumOf([row.assets, row.debts, row.unrealized_pnl]) }))

@@ -2,7 +2,7 @@ import { type DecimalInput, SafeDecimal } from '../common/SafeDecimal';
 import type { TextLookup } from '../trade/serverErrors/serviceError';
 
 /**
- * Error text for a balance that doesn't pay an amount. It advises to use less only where the balance pays the smallest
+ * Error text for a balance that doesn't pay an amount. It advises to use less, unless the balance is below the smallest
  * amount.
  */
 export function balanceError(available: DecimalInput, least: DecimalInput, $st: TextLookup): string {

@@ -68,8 +68,8 @@ export interface CheckedChange<P, C, R> {
 
 /**
  * Follows the exchange's check of a change before it is made: asked once the user has stopped typing, and again as the
- * price moves. An answer for earlier input never counts. The check only informs: before money moves, `queryCheckInfo`
- * asks about exactly what is then sent.
+ * price moves. An answer that arrives after the input has changed is dropped. The check only informs: before money
+ * moves, `submit` asks about exactly what is then sent.
  */
 export function useServerCheck<P extends object, C extends object>(check: ServerCheck<P, C>) {
   const latest = useRef(check);

@@ -1,6 +1,6 @@
 import Decimal from 'decimal.js';
 
-/** Any value of a caller or a server's record. A missing value, or one that is no number, counts as zero. */
+/** Any value of a caller or a server's record. A missing value, or a text that is no number, counts as zero. */
 export type DecimalInput = SafeDecimal | number | string | null | undefined;
 
 export type RoundingMode = 0 | 1 | 2 | 3 | 4;
@@ -37,7 +37,7 @@ const isCount = (places: number | undefined): places is number =>
 const DECIMAL_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
 const ZERO = new Exact(0);
 
-/** Reads a decimal number; nothing when the value is no number. */
+/** Reads a decimal number; nothing for a missing value, or a text that is no number. */
 function read(value: DecimalInput): Decimal | undefined {
   if (value instanceof SafeDecimal) return value.raw;
   if (typeof value === 'number') return new Exact(value);
@@ -52,7 +52,10 @@ function read(value: DecimalInput): Decimal | undefined {
 
 const parse = (value: DecimalInput): Decimal => read(value) ?? ZERO;
 
-/** Decimal number for every amount, price and rate. It never changes, and no operation throws. */
+/**
+ * Decimal number for every amount, price and rate. It never changes, and no operation throws, except `max` and `min` of
+ * no values.
+ */
 export class SafeDecimal {
   static readonly ROUND_UP = 0;
   static readonly ROUND_DOWN = 1;
@@ -78,8 +81,8 @@ export class SafeDecimal {
   }
 
   /**
-   * The value as a figure to show; nothing for a missing value, which would otherwise count as zero, and for an
-   * infinite one.
+   * The value as a figure to show; nothing for a missing or unreadable value, which would otherwise count as zero, and
+   * for one that is infinite or NaN.
    */
   static known(value: DecimalInput): SafeDecimal | undefined {
     const raw = read(value);

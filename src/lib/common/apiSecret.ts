@@ -1,7 +1,7 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { base64ToBytes } from './base64';
 
-// This module loads with the first trading tokens (import()): nothing needs it before.
+// This module loads when it is first needed (import()), not at the start of the app.
 
 /**
  * Decrypts a trading secret. The token service encrypts it with AES-256-CBC, under the random secret that was sent with

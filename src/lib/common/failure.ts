@@ -156,7 +156,7 @@ export const isNotSent = (failure: unknown): boolean => ErrorGenerate.formatterE
 /** Whether a question got no answer at all, so that it can be asked again. */
 export const isUnanswered = (failure: unknown): boolean => isNotSent(failure) || isOutcomeUnknown(failure);
 
-/** Whether a service never answered in time, although the request was repeated. */
+/** Whether a service didn't answer in time. A read has been repeated by then. */
 export function hasTimedOut(failure: unknown): boolean {
   const { code } = ErrorGenerate.formatterError(failure);
   return code === TIME_OUT || code === AccountFailure.timeOut;

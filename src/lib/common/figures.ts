@@ -5,8 +5,9 @@ import { groupDigits } from './NumberFormatter';
 import { type DecimalInput, type RoundingMode, SafeDecimal } from './SafeDecimal';
 
 /*
- * Texts of figures for the user. An unknown figure reads "--", and decimals are cut, never rounded up: no balance looks
- * larger than it is. Requests and fields use `NumberCommonUtils.formatterDecimalToStr`, which cuts to a step.
+ * Texts of figures for the user. An unknown figure reads "--", and decimals are cut, not rounded, unless the caller
+ * names a rounding mode: no balance looks larger than it is. Requests and fields use
+ * `NumberCommonUtils.formatterDecimalToStr`, which cuts to a step.
  */
 
 type Figure = number | SafeDecimal;

@@ -136,6 +136,6 @@ interface ReadSource<T> extends Pick<Source<T, unknown>, 'name' | 'read' | 'gaps
   news?: Observable<unknown>;
 }
 
-/** Follows data that the app only gets by asking. Each time that `news` emits, the data is read again. */
+/** Follows data that the app only gets by asking. The data is read again after `news` has emitted. */
 export const followByReading = <T>({ news = NEVER, ...source }: ReadSource<T>): Observable<Live<T>> =>
   follow({ ...source, changes: news, apply: (data) => [data, false] });

@@ -2,7 +2,7 @@ import axios, { type AxiosError, type AxiosResponse } from 'axios';
 import { getTradeDependencyInstance } from './dependency';
 import { isRepeatable } from './loadHttpClient';
 
-/** The app's only HTTP client. Other code gets it from `loadHttpClient`. */
+/** The HTTP client for all calls to services. Other code gets it from `loadHttpClient`. */
 export const httpClient = axios.create({ timeout: 10_000 });
 
 /**

@@ -12,7 +12,9 @@ declare module 'axios' {
   }
 }
 
-/** The app's only HTTP client. It loads with the first request, so that the first screen shows sooner. */
+/**
+ * The HTTP client for all calls to services. It loads with the first request, so that the first screen shows sooner.
+ */
 export const httpClientStream = loadedStream(async () => (await import('./httpClient')).httpClient);
 
 export const loadHttpClient = (): Promise<AxiosInstance> => firstValueFrom(httpClientStream);

@@ -76,8 +76,8 @@ const askAgainAfterTimeOut = <T>(): MonoTypeOperatorFunction<T> =>
 
 /**
  * Sends a request for each subscriber. A request that is safe to repeat is repeated after a time-out. Calls to services
- * go through `request`, which also handles refused tokens; only the code that renews tokens or measures the time uses
- * `send`.
+ * go through `request`, which also handles refused tokens; only the code that renews tokens, measures the time or looks
+ * for a connection uses `send`.
  */
 export function send(method: Method, url: string, options: RequestOptions = {}): Observable<AxiosResponse<unknown>> {
   const { prepare = (config: RequestConfig) => of(config) } = options;

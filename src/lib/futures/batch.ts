@@ -16,8 +16,8 @@ const PATIENCE = 60_000;
 const noAnswer = () => throwError(() => ErrorGenerate.generateError(TIME_OUT, 'no answer in time'));
 
 /**
- * Sends a call for each item, ten at most. Each call has an outcome of its own; one without an answer in time counts as
- * failed.
+ * Sends a call for each item, ten at most unless `atOnce` names another number. Each call has an outcome of its own;
+ * one without an answer in time counts as failed.
  */
 export function batch<T>(
   items: readonly T[],

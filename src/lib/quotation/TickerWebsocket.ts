@@ -61,7 +61,7 @@ export class TickerWebsocket extends QuotationChannel {
     );
   }
 
-  /** The next ticker that the exchange sends, never a stored one. */
+  /** A ticker that the exchange has sent over the current connection, never a stored one. */
   getFreshTicker(market: string, base: string, quote: string): Observable<TickerRecord> {
     return defer(() => {
       if (!this.board(market).followed.isWatched(`${base}/${quote}`)) this.pool.justReSubscribe();

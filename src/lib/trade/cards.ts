@@ -15,7 +15,7 @@ const readCard = recordOf(
   },
   'id',
 );
-/** A debit card as the wallet service knows it. The app never sees more of its number than the last digits. */
+/** A debit card as the wallet service knows it. The service tells only the last digits of the card's number. */
 export type DebitCard = ReadBy<typeof readCard>;
 
 export const requestCards = (): Observable<DebitCard[]> =>
@@ -54,7 +54,7 @@ export interface CardHolder {
   postal_code: string;
 }
 
-/** A new card, encrypted: only its processor can read it. */
+/** A new card. Only its processor can read the card's number and CVV. */
 export type NewCard =
   | { channel: 'CHECKOUT'; token: string; user_info: CardHolder }
   | {

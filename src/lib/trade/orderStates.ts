@@ -2,7 +2,7 @@ import { ExchangeOrderStatus, OrderExternalStatus } from './wireOrderStates';
 
 /**
  * The state that is shown for a server's status. An exchange order that was canceled after it had traded counts as
- * filled; bots never pass `hasFills`.
+ * filled; for bots, `hasFills` is always false.
  */
 export function convertState(status: string | null | undefined, hasFills: boolean): ExchangeOrderStatus {
   switch (status) {

@@ -81,7 +81,7 @@ export interface WireCopyBot {
   /** Number of copies. `invest_num_amount` is their total investment. */
   invest_num: number;
   invest_num_amount: WireAmount;
-  /** Settings of the bot; absent when the owner hides them. */
+  /** Settings of the bot; only the pair when the owner hides them. */
   params?: WireCopyParams;
   /** Number of posts about the bot. Only lists have this field and all that follow. */
   discuss_count?: number;

@@ -91,9 +91,7 @@ export function addingLimit(bot: LimitedBot): string {
 
 const USUAL_CLOSE = '0.1';
 
-/**
- * Limit, in percent, with which a bot can close at the current gap: a little beyond the gap, and never less than usual.
- */
+/** Limit, in percent, with which a bot can close at the current gap: the gap, rounded up, and never less than usual. */
 export function closingLimitAt(gap: SafeDecimal): string {
   const percent = gap.mul(100).toDecimalPlaces(3);
   return percent.gt(USUAL_CLOSE) ? percent.toDecimalPlaces(1, SafeDecimal.ROUND_UP).toString() : USUAL_CLOSE;

@@ -26,7 +26,7 @@ export function priceGap(spot: Book | undefined, swap: Book | undefined, isOpeni
 export const gapText = (gap: SafeDecimal | undefined): string =>
   gap ? percentText(gap.mul(100), { places: 3 }) : '--%';
 
-/** The current price gap, updated once a second at most. */
+/** The current price gap. Each of the two order books updates it once a second at most. */
 export function useFSAPriceGap(
   spot: PairName,
   swap: PairName,

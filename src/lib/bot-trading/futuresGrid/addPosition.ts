@@ -39,8 +39,8 @@ function boundsOf(
 }
 
 /**
- * Profit of the bot as a part of its investment, now and with the larger investment. Undefined unless the bot's
- * stop-loss depends on that.
+ * Profit of the bot as a part of its investment, now and with the larger investment. Undefined where the bot's
+ * stop-loss doesn't depend on that, and until the exchange accepts the change.
  */
 function stopLossInfoOf(check: AdjustCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);

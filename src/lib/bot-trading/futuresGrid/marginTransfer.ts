@@ -98,8 +98,8 @@ export function GFMarginProcessor({ exchangeOrder, symbolInfo, curPrice, type, a
     marginError: isTooMuch ? mostText(checkInfo) : '',
     enableCommit: new SafeDecimal(extra_margin).gt(0) && !isTooMuch && !loading,
     /**
-     * Sends the transfer and answers its outcome, which can be unknown. It only fails, with a text, when nothing was
-     * sent.
+     * Sends the transfer and answers its outcome, which can be unknown. It only fails when nothing was sent: with a
+     * text, or with the failure of the check before.
      */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(extra_margin)) return throwError(() => $st('gf_margin_empty'));

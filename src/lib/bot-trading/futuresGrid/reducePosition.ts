@@ -81,7 +81,10 @@ export interface ReduceInputs {
   $st: TextLookup;
 }
 
-/** Profit of the bot now and with the smaller position. Undefined unless the bot's stop-loss depends on that. */
+/**
+ * Profit of the bot now and with the smaller position. Undefined where the bot's stop-loss doesn't depend on that, and
+ * until the exchange accepts the change.
+ */
 function stopLossInfoOf(check: WireReduceCheck | undefined, { exchangeGridV4FuturesOrder: grid }: FuturesGridOrder) {
   const profit = SafeDecimal.known(grid.totalProfit);
   const hasStop = grid.loss_stop_type === GridStopType.profit_amount && new SafeDecimal(grid.stop).gt(0);

@@ -53,8 +53,8 @@ export function GFWithdrawnProfitProcessor({ exchangeOrder, profit, open_price, 
       profit,
     ),
     /**
-     * Sends the transfer and answers its outcome, which can be unknown. It only fails, with a text, when nothing was
-     * sent.
+     * Sends the transfer and answers its outcome, which can be unknown. It only fails when nothing was sent: with a
+     * text, or with the failure of the check before.
      */
     submit: (): Observable<TransferOutcome> => {
       if (!isSet(profit)) return throwError(() => $st('trade_error_input_invest'));

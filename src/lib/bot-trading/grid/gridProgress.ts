@@ -52,7 +52,7 @@ interface ProgressContext {
   $st: TextLookup;
 }
 
-/** Shown count of orders, which never reaches the total: only the service knows when the last one is done. */
+/** Shown count of orders. A total of several is never reached: only the service knows when the last one is done. */
 const upTo = (steps: number, total: number): { current: number; total: number } => ({
   current: Math.max(1, Math.min(steps, total - 1)),
   total,

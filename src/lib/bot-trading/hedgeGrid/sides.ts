@@ -23,7 +23,7 @@ interface PriceRange {
   high: WireAmount;
 }
 
-/** Price range in which at least one of the grids trades. */
+/** Price range from the lowest to the highest price of the grids. */
 export function unionOf(ranges: readonly PriceRange[]): PriceRange | undefined {
   if (ranges.length === 0) return undefined;
   return {

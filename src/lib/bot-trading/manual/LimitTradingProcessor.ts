@@ -56,7 +56,10 @@ const withQuantity = ({ price }: LimitFields, quantity: string, symbol: SymbolRe
   total: totalOf(price, quantity, symbol),
 });
 
-/** Sets the total, and the amount that it pays for, never more. An emptied total empties the amount. */
+/**
+ * Sets the total, and the amount that it pays for, never more. An emptied total empties the amount. Without a price the
+ * amount stays.
+ */
 const withTotal = ({ price, quantity }: LimitFields, total: string, { amount }: SymbolRecord): LimitFields => ({
   price,
   quantity: isSet(price) ? total && formatterDecimalToStr(new SafeDecimal(total).div(price), amount) : quantity,

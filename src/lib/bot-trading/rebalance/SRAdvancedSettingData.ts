@@ -14,7 +14,7 @@ export interface SRSettingItem {
 
 type Interval = readonly [seconds: string, count: number, unit: MessageKey];
 
-/** An interval that only bots from elsewhere have: the app doesn't offer it. */
+/** An interval that the form of a new bot doesn't offer, but a running bot can have. */
 const FIVE_MINUTES: Interval = ['300', 5, 'strateg_Min'];
 
 const INTERVALS: readonly Interval[] = [

@@ -21,7 +21,7 @@ function timeLeftText(until: number, now: number, $st: TextLookup): string {
   return unit ? `${NumberCommonUtils.complementDigit(count ?? 0, 2)} ${$st(unit)}` : '';
 }
 
-/** Text for the bot's next buy and its time; "--" when the bot buys nothing more. */
+/** Text for the bot's next buy and its time; "--" when there is none, or its time isn't known. */
 export function nextBuyText(order: RecurringBuy, now: number, $st: TextLookup, period?: number): string {
   const next = nextTradeOf(order, now, period);
   const [coin] = order.exchangeEnhancedAipOrder.coins;

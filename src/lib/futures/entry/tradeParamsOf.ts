@@ -102,7 +102,7 @@ function marginNeedOf({ form, prices, investSide, investQty }: Sum, terms: Order
   return value.div(terms.info.leverage).toString();
 }
 
-/** Whether the user wants to close more than there is. */
+/** Whether the user wants to close more of a position than there is; false without a position. */
 function isTooMuchToClose({ form, known, prices, closes }: Sum): boolean {
   if (!form.reduceOnly || closes.isZero()) return false;
   const value = closes.mul(prices.mark || prices.last);

@@ -132,8 +132,8 @@ interface Listener extends Pair {
 const AT_MOST_EVERY = 500;
 
 /**
- * Calls back once for each order that has come to another status. When several change at the same time, only the last
- * one is reported.
+ * Calls back once for each order and status, at the first change that the exchange reports. When several orders change
+ * at the same time, only the last one is reported.
  */
 export function useSimpleFuturesChanges({ status, base, quote, onChange }: Listener): void {
   const tell = useEffectEvent(onChange);

@@ -118,7 +118,7 @@ export const botAdvice = {
       ),
     ),
 
-  /** Suggested grid settings for a pair; nothing when there are none. */
+  /** Suggested grid settings for a pair; nothing when there are none, or no answer. */
   requireAIStrategyWithSymbol: (exchange: string, base: string, quote: string): Observable<GridAdvice | undefined> =>
     ObservableUtils.get<WireGridAdvice | null>(`${hosts().tradingBotApiHost}/grid_v5/ai_strategy/`, {
       exchange,
@@ -171,7 +171,7 @@ export const botAdvice = {
       signal_type: signalType,
     }),
 
-  /** Backtest of a recurring buy; nothing when the service has none. */
+  /** Backtest of a recurring buy; nothing when there is none, or no answer. */
   queryAipBackTest: (base: string, quote: string, exchange: string): Observable<object | undefined> =>
     ask<object>(advice('aip_back_test'), { exchange, base, quote }).pipe(catchError(() => of(undefined))),
 };

@@ -30,7 +30,10 @@ interface BotRow {
   field: string;
   /** Reads the bot's own figures from the server's record. */
   convert: (record: never) => object;
-  /** Whether the records tell why a bot has ended. For other types the user only reads that the bot was canceled. */
+  /**
+   * Whether the records tell why a bot has ended. For most other types the user only reads that the bot was canceled,
+   * or that the balance was too low.
+   */
   tellsReason: boolean;
 }
 

@@ -23,7 +23,10 @@ const hasTraded = (
       innerStatus !== OrderInnerStatus.prepare
     : msg !== OrderClosedReason.notEnoughBalanceWhenLock;
 
-/** Amount that the bot would give back at this price, or gave back at its end. Nothing without a price. */
+/**
+ * Amount that the bot would give back at this price, or gave back at its end. Nothing for a running bot without a
+ * price.
+ */
 function worthOf(record: FuturesRecord, price: number, isRunning: boolean): SafeDecimal | undefined {
   if (isRunning) {
     const gained = new SafeDecimal(price).sub(record.position_open_price).mul(record.position);

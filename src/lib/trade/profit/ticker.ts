@@ -9,8 +9,8 @@ export interface Ticker {
 }
 
 /**
- * The last price of a pair, on one market or on any; nothing while unknown. `tickers` holds only the coins of one bot:
- * a search is quicker than an index, and can't go stale when a list is reused.
+ * The last price of a pair, on one market or on any; nothing while unknown. `tickers` holds only the coins of one bot
+ * or group of bots: a search is quicker than an index, and can't go stale when a list is reused.
  */
 export function latestPrice(
   tickers: readonly Ticker[],

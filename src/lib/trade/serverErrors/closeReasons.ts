@@ -39,7 +39,7 @@ const REASONS = new Map<string, MessageKey>([
   [OrderClosedReason.symbolOffline, 'order_status_symbol_offline'],
 ]);
 
-/** Reasons that only futures smart trades have. */
+/** Reasons for the end of a futures smart trade. */
 const FUTURES_TRADE_REASONS = new Map<string, MessageKey>([
   ['TAKEOVER', 'future_smart_trade_close_position_takeover'],
   ['MANUAL', 'future_smart_trade_close_position_manual'],

@@ -14,7 +14,7 @@ import {
 
 type Value = string | number;
 
-/** A field of a refusal's data; nothing when the field is missing or empty. */
+/** A field of a refusal's data; nothing when the field is missing, empty or 0. */
 function valueIn(data: ServiceError['data'], field: string): Value | undefined {
   const value = data[field];
   return (typeof value === 'string' || typeof value === 'number') && value ? value : undefined;
