@@ -23,8 +23,8 @@ const byMarket = (tickers: readonly TickerRecord[]): TickerMap =>
   new Map(tickers.map((ticker) => [priceKey({ ...ticker, market: ticker.exchange }), ticker]));
 
 /**
- * Tickers by "EXCHANGE/BASE/QUOTE", sent at most once a second. Prices of the last run don't count, so there are none
- * until the first ones come: at old prices a bot that has lost money could show a gain.
+ * Tickers by "EXCHANGE/BASE/QUOTE", sent at most once a second. Prices of the last run count only while they are less
+ * than a minute old: at old prices a bot that has lost money could show a gain.
  */
 export const botOrderTickers = (pairs: readonly MarketPair[]): Observable<TickerMap> =>
   getGlobalQuotationSocketMgr()
