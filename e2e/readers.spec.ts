@@ -246,6 +246,27 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(page.getByRole('button', { name: /BTC at/ })).toBeFocused();
   });
 
+  test('the page takes the focus of a button that a press removes, also if the browser doesn’t tell of it', async ({
+    page,
+    sandbox,
+  }) => {
+    await page.addInitScript(() =>
+      window.addEventListener('focusout', (event) => event.stopImmediatePropagation(), true),
+    );
+    await sandbox.command('orders', { account: READY_ACCOUNT.email, open: 1, symbols: ['ETH/USDT'] });
+    await signIn(page);
+    await openByHand(page);
+    await pressKey(page.getByTestId(tradingIds.orders('all')));
+    const cancel = page.getByTestId(tradingIds.cancel);
+    await pressKey(cancel);
+    await pressKey(page.getByTestId(overlayIds.action(0)));
+    await expect(cancel).toBeFocused();
+    // The order is gone some time after the press, as when its cancellation takes long.
+    await sandbox.command('prices', { symbol: 'ETH/USDT', price: '900' });
+    await expect(cancel).toHaveCount(0);
+    await expect(page.getByRole('tabpanel', { name: 'Buy & Sell' })).toBeFocused();
+  });
+
   test('keys scroll a page whose title has the focus, and none behind a question', async ({ page }) => {
     await signIn(page);
     await page.setViewportSize({ width: 390, height: 320 });

@@ -31,9 +31,6 @@ export function focusMainPage(_page: ViewInstance | null): (() => void) | undefi
   return undefined;
 }
 
-/** Hands on the focus of a button that disappears because of its own press. Does nothing on phones. */
-export function leaveFocus(_button: ViewInstance | null): void {}
-
 /** Gives the focus back to the first candidate that can take it. Does nothing on phones. */
 export function focusAgain(_candidates: readonly Focused[]): void {}
 

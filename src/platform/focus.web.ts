@@ -61,14 +61,6 @@ export function focusMainPage(page: ViewInstance | null): (() => void) | undefin
   return withdraw;
 }
 
-/**
- * Hands on the focus of a button that disappears because of its own press. Only Chromium reports that an element with
- * the focus is removed: there the page takes the focus without this call.
- */
-export function leaveFocus(button: ViewInstance | null): void {
-  if (told && button instanceof HTMLElement && button === document.activeElement) giveFocus(told);
-}
-
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
@@ -80,21 +72,31 @@ const noteDeed = (event: Event) => {
 window.addEventListener('click', noteDeed, true);
 window.addEventListener('keydown', noteDeed, true);
 
+/** Element that has the focus, unless it stands in a list that takes out rows as they are scrolled away. */
+let holder: HTMLElement | undefined;
+/** Page around `holder`. A removed element no longer leads to its page. */
+let holderPage: HTMLElement | null | undefined;
+window.addEventListener('focusin', ({ target }) => {
+  holder = target instanceof HTMLElement && !target.closest('[data-scrolled-away]') ? target : undefined;
+  holderPage = holder?.closest<HTMLElement>('[role="tabpanel"], main');
+});
+
 /**
- * Gives the focus to the page when the element that has it is removed or hidden. A heading that appears a moment later
+ * Gives the focus to the page when the element that had it was removed or hidden. A heading that appears a moment later
  * can still take it over. When an element goes by itself, such as an order that is filled or a row that is scrolled
  * away, the focus is left to the browser, where Tab goes on from the same place.
  */
-window.addEventListener('focusout', ({ target, relatedTarget }) => {
-  if (hasMovedOn || relatedTarget || !(target instanceof HTMLElement) || target.closest('[data-scrolled-away]')) return;
-  // An element that is about to be removed is still in its page.
-  const page = target.closest<HTMLElement>('[role="tabpanel"], main');
-  queueMicrotask(() => {
-    if (!page || document.activeElement !== document.body || isSeen(target) || !isSeen(page)) return;
-    if (!told || !page.contains(told) || !isSeen(told)) told = page;
-    giveFocus(told);
-  });
-});
+function handOn(): void {
+  if (!holder || document.activeElement !== document.body) return;
+  const isStillThere = isSeen(holder);
+  holder = undefined;
+  if (isStillThere || hasMovedOn || !holderPage || !isSeen(holderPage)) return;
+  if (!told || !holderPage.contains(told) || !isSeen(told)) told = holderPage;
+  giveFocus(told);
+}
+// All browsers send `focusout` for an element that is hidden, but only Chromium for one that is removed.
+window.addEventListener('focusout', () => queueMicrotask(handOn));
+new MutationObserver(handOn).observe(document, { childList: true, subtree: true });
 
 /**
  * Gives the focus back to the first of the `openers` that can take it, unless something else has the focus by now. If

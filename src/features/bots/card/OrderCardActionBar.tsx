@@ -1,12 +1,10 @@
-import { useLayoutEffect, useRef } from 'react';
-import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { leaveFocus } from '@/platform/focus';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -31,19 +29,6 @@ const createStyles = (theme: Theme) =>
     stop: { color: theme.primary },
   });
 
-/**
- * Moves the focus on when the card disappears together with the button that was pressed, for example because its bot
- * has stopped.
- */
-function useParting() {
-  const button = useRef<ViewInstance>(null);
-  useLayoutEffect(() => {
-    const view = button.current;
-    return () => leaveFocus(view);
-  }, []);
-  return button;
-}
-
 interface ButtonProps {
   testID: string;
   text: string;
@@ -59,7 +44,6 @@ function BarButton({ text, bot, isStop, isMore, ...props }: ButtonProps) {
   return (
     <TouchableOpacity
       {...props}
-      ref={useParting()}
       accessibilityLabel={`${text}: ${bot}`}
       hitSlop={4}
       style={[styles.button, isMore && styles.more]}
