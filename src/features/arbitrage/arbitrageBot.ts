@@ -13,7 +13,7 @@ export const isArbitrage = (order: ExchangeOrder | undefined): order is Arbitrag
 
 export const isUsdtMargined = (bot: ArbitrageBot): bot is UsdtArbitrage => 'exchangeFSAOrder' in bot;
 
-/** Record of the bot's position. USDT-margined and coin-margined bots have the same fields there. */
+/** Record of a USDT-margined or coin-margined bot, with the fields that both types have. */
 export const recordOf = (bot: ArbitrageBot) => (isUsdtMargined(bot) ? bot.exchangeFSAOrder : bot.exchangeCMFSAOrder);
 
 export const limitedBotOf = (bot: ArbitrageBot): LimitedBot => ({

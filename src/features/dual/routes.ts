@@ -34,7 +34,7 @@ declare module '@/core/navigation/routes' {
   interface RouteParams {
     DualCoinFMDetails: { data: DualGroup };
     DualCoinFMSearchPage: { groupInfo: DualGroup; title: string; minStrike?: string; maxStrike?: string };
-    /** Page of one product on its price chart: the one with `product_id`, else the first of the pair and side. */
+    /** Page of one product on its price chart: the one with `product_id`, else one of the pair and side. */
     dual_investment: Partial<Pick<DualProduct, 'base' | 'quote' | 'currency' | 'dual_type' | 'product_id'>> | undefined;
     DCFMPolylineChooseDays: Picker<DayItem>;
     DCFMPolylineChooseStrike: Picker<StrikeItem>;

@@ -51,7 +51,7 @@ export interface TransactionStepParams {
    * session asks again, shows its next page or closes this one.
    */
   verify: (answer: StepAnswer) => void;
-  /** Called when the user leaves. The transaction isn't made then. */
+  /** Called when the user leaves. If they haven't answered yet, the transaction isn't made. */
   cancel: () => void;
 }
 

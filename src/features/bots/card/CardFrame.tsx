@@ -20,7 +20,7 @@ const createStyles = (theme: Theme) =>
     loading: { height: 150 },
   });
 
-/** Background of every card of a bot, also on pages that show other users' bots. */
+/** Background of a bot's card, for the user's own bots and for those of experts. */
 export function CardFrame({ testID, children }: { testID: string; children: ReactNode }) {
   const styles = useStyle(createStyles);
   return (

@@ -50,7 +50,7 @@ const createStyles = (theme: Theme) =>
     button: { flex: 1 },
   });
 
-/** Last line of the card: a post that many users discuss, or an offer of the exchange. */
+/** Line above the card's buttons: a post that many users discuss, or an offer of the exchange. */
 function Footer({ bot, footer: { type, title = '', content = '', uri } }: { bot: CopyBot; footer: WireFeedFooter }) {
   const styles = useStyle(createStyles);
   const $st = useStr();

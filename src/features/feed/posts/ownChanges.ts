@@ -2,8 +2,8 @@ import { useMemo, useSyncExternalStore } from 'react';
 import { Subject } from 'rxjs';
 
 /**
- * Emits when the user has published, moved or perhaps liked a post or comment, so that lists read their newest page
- * again.
+ * Emits when the user has published, moved, deleted or perhaps liked a post or comment, so that lists read their newest
+ * page again.
  */
 export const written = new Subject<void>();
 

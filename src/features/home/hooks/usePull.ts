@@ -14,7 +14,9 @@ import {
 /** Longest time that `refreshing` stays true (ms), even if an answer never comes. */
 const LONGEST = 10_000;
 
-/** Runs all `loads` again. `refreshing` is true until each of them has answered or failed. */
+/**
+ * Runs all `loads` again. `refreshing` is true until each of them has answered or failed, but no longer than `LONGEST`.
+ */
 export function usePull(loads: readonly (() => Observable<unknown>)[]): [refreshing: boolean, refresh: () => void] {
   const [refreshing, setRefreshing] = useState(false);
   const running = useRef<Subscription>(undefined);

@@ -48,7 +48,7 @@ export default function KYCLevelOneApply() {
 
   const tellFailure = (failure: unknown) => {
     const { code: reason, serverMessage } = ErrorGenerate.formatterError(failure);
-    // The phone's country is refused, but the user can still show documents that prove another one.
+    // The phone number's country is refused, but the user can still show documents that prove another one.
     const orDocuments = (limit: typeof forbidden) => limit.pipe(filter(Boolean)).subscribe(startLevelTwo);
     if (serverMessage.includes('KYC_NOT_SUPPORT_US_REGION_ERROR')) orDocuments(notSupported);
     else if (serverMessage.includes('KYC_FORBIDDEN_REGION_ERROR')) orDocuments(forbidden);

@@ -58,7 +58,7 @@ export function useChangeNickName(): [change: (text: string, onDone: () => void)
         end();
         if (isOutcomeUnknown(error)) {
           // Reads the user's record again, so that the profile shows the nickname that counts. The typed text stays in
-          // the sheet until then.
+          // the sheet.
           AccountManager.shared.refreshInfo();
           tellOutcomeUnknown({ text: $st('change_nickname_unknown') });
         } else toast(failureText($st, error));
