@@ -256,7 +256,10 @@ export class AccountManager implements AccountFollower {
     });
   }
 
-  /** Removes all that the sign-in has left on the device, and drops the answers that are still on their way for it. */
+  /**
+   * Removes the user's tokens, cached data, searches and picked files from the device, and drops the answers that are
+   * still on their way.
+   */
   onResetSignOut(): void {
     endUserRequests();
     void LocalStorageManager.removeItems((key) => isCacheOfUser(key) || LEFT_BY_SIGN_OUT.includes(key));

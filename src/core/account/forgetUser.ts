@@ -26,8 +26,8 @@ const LEFT_BEHIND: readonly string[] = [
 ];
 
 /**
- * Removes all data of a user from this device, once their account is closed. Otherwise some of it would outlast the
- * sign-out: the next sign-in would offer their name, and their balances would stay stored.
+ * Removes all data of a user from this device, once their account is closed. Some of it outlasts a sign-out, such as
+ * the name that the next sign-in offers.
  */
 export function forgetUser(): void {
   const info = AppState.getState().accountInfo;

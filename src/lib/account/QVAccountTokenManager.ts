@@ -101,7 +101,10 @@ export class QVAccountTokenManager {
     return this.renew(QVAccountTokenUsage.refresh, held, this.signIn);
   }
 
-  /** Answers the access token, renewed if needed. `force` renews it in any case, because a service has refused it. */
+  /**
+   * Answers the access token, renewed if needed. `force` asks for a new one even while the token seems good, because a
+   * service has refused it.
+   */
   async getAccessToken(force = false): Promise<TokenRecord> {
     const held = this.storage.getToken(QVAccountTokenUsage.access);
     if (held && !force && this.isGood(held)) return held;

@@ -10,7 +10,7 @@ import { readStoredTickers, readTicker, type TickerMap, type TickerRecord } from
 
 const STORAGE_KEY = 'zorvik_cached_ticker_key';
 
-/** Age in milliseconds from which a stored price no longer counts for the worth of coins. */
+/** Age in milliseconds from which a price of an earlier run no longer counts as current. */
 const STILL_CURRENT = MINUTE;
 
 /** Tickers of one exchange. */

@@ -182,7 +182,7 @@ export interface WireGridPair extends WireGridProfit {
   fee_in_quote?: WireAmount;
 }
 
-/** A number of grids, with the investment that it needs. */
+/** A number of prices, with the investment that a grid with so many needs. */
 export interface WireGridPreset {
   row: number;
   min_quote_total_investment: WireAmount;

@@ -200,7 +200,7 @@ export interface WireAdjustRecord {
   invest_out_target?: string;
   old_leverage?: WireAmount;
   new_leverage?: WireAmount;
-  /** Upper price after the change. `bottom` is the lower price and `row` the number of grids. */
+  /** Upper price after the change. `bottom` is the lower price and `row` the number of prices. */
   top?: WireAmount;
   bottom?: WireAmount;
   row?: WireAmount;

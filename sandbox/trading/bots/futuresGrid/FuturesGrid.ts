@@ -37,7 +37,7 @@ export interface Addition {
   readonly reinvested: SafeDecimal;
 }
 
-/** Part of a bot that is given up: its volume per order, and the money that goes back to the user. */
+/** Reduction of a bot: the volume that each order keeps, and the money that goes back to the user. */
 export interface Release {
   readonly volume: number;
   readonly amount: SafeDecimal;

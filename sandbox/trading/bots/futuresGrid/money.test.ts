@@ -19,7 +19,8 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-// Every eight hours, a long position pays a funding fee of 0.1 % of its value (2559.60), and a short one receives it.
+// Every eight hours, a long position pays a funding fee of 0.1 % of its value (2559.60), and a short one gets 0.1 % of
+// its own (2414.52).
 test.each([
   ['long', ['-2.5596', '-2.5596']],
   ['short', ['2.41452', '2.41452']],

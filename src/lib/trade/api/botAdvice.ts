@@ -73,7 +73,7 @@ const pickedPairs = (name: string, exchanges: readonly string[]): Observable<Pic
 
 /** Bot settings and pairs that the services suggest to everybody. */
 export const botAdvice = {
-  /** Pairs that many bots trade. A failure gives an empty list: missing suggestions are no reason to show an error. */
+  /** Pairs that are traded most. A failure gives an empty list: missing suggestions are no reason to show an error. */
   requireTopGridAIStrategyBatch: (exchanges: readonly string[]): Observable<PickedPair[]> =>
     pickedPairs('batch_most_volume', exchanges).pipe(catchError(() => of([]))),
 

@@ -62,7 +62,7 @@ export function botUrl({ orderType, orderId }: BotName, operation: string, isNew
 const place = (bot: BotName, operation: BotOperation, newer: readonly ExchangeOrderType[]): string =>
   botUrl(bot, operation, newer.includes(bot.orderType));
 
-/** Bots that copy futures trades work in the trader account, whose requests need all the user's tokens. */
+/** Futures smart trades work in the trader account, whose requests need all the user's tokens. */
 const needsAllTokens = ({ orderType }: BotName): boolean => orderType === futures_smart_trade;
 
 export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {

@@ -9,7 +9,7 @@ export interface CopyWish {
   bot: WireCopyBot;
   /** Investment in the coin that the bot invests; for a recurring buy the amount of each buy. */
   amount: DecimalInput;
-  /** Number of grids, for a Grid Bot. */
+  /** Number of prices, for a Grid Bot. */
   row?: number;
   /** Highest price at which a recurring buy buys. */
   priceLimit?: DecimalInput;

@@ -118,7 +118,10 @@ export const martingaleRounds = {
       stop_scaling_price_bottom: priceToSend(range.stop_scaling_price_bottom),
     }),
 
-  /** Sets a price or percentage at which the bot stops buying or selling. Without a value it is removed. */
+  /**
+   * Sets the price at which the bot stops buying, or the take-profit or stop-loss percentage. Without a value it is
+   * removed.
+   */
   setMartingaleStopPrice: (
     orderId: string,
     base: string,

@@ -67,7 +67,7 @@ export type SmartCopyRound = ReturnType<typeof toRound>;
 
 /** Signals of expert traders, and the trades of bots that follow them. */
 export const signalCalls = {
-  /** Signals of experts. With `isOwn` they also tell whether the signed-in user follows them. */
+  /** Signals of experts. `isOwn` asks as the signed-in user, whose own data the answer then has as well. */
   queryKolStrategy: (query: SignalQuery = {}, isOwn = false) =>
     ObservableUtils.get<{ page_token?: string; signals?: WireSignal[] | null }>(
       `${hosts().signalHost}/signal/kol_signal/`,
