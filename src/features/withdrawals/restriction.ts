@@ -74,8 +74,8 @@ export function tellRestriction(
 
 /**
  * Tells the user once for each visit if withdrawals are stopped, before they fill in a form. Returns a function that
- * the form calls before money is sent: it asks again, and answers whether the user may go on. If the answer fails, the
- * exchange decides.
+ * the form calls before money is sent: it answers whether the user may go on, and first asks again if withdrawals were
+ * stopped. Without an answer, the exchange decides.
  */
 export function useWithdrawRestriction(): () => Promise<boolean> {
   const { userId } = useAccountInfo();
