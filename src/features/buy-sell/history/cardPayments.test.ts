@@ -52,3 +52,13 @@ it('a purchase by card names what the card paid, its fee and what arrived', () =
     ['39 USD', undefined, undefined],
   ]);
 });
+
+// A purchase from a linked bank account can have a state of its bank.
+it.each([
+  ['pending', '0.00076993 BTC'],
+  ['EARLY_CREDIT', '0.00076993 BTC'],
+  ['success', '0.000769933977581 BTC'],
+])('a purchase whose state is %s names %s', (status, received) => {
+  const order = { ...bought(1, '50', PaymentMethodChannel.ACH), status, buy_amount: '0.000769933977581' };
+  expect(purchase(order, {}, $st).received).toBe(received);
+});

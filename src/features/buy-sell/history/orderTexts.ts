@@ -44,7 +44,7 @@ const exact = (amount: string | undefined, coin: string): string =>
  * dozens of decimals.
  */
 const receivedText = (status: string, amount: string | undefined, coin: string): string =>
-  amountText(amount, parseBaseDisplay(coin), { exact: status !== TBuyCryptoOrderStatus.PENDING });
+  amountText(amount, parseBaseDisplay(coin), { exact: status === TBuyCryptoOrderStatus.SUCCESS });
 const endOf = (status: string, time: number | undefined) =>
   status === TBuyCryptoOrderStatus.PENDING ? undefined : time;
 
