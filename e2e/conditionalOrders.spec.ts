@@ -225,7 +225,10 @@ test('a canceled order gives everything back, and a trailing sale offers to sell
   expect([await has('USD'), await has('BTC')]).toEqual([10_000, 1]);
 
   await openForm(page, 'TrailingSell');
-  await fill(page, { trigger: '70000', trailing: '5', invest: '1' });
+  // A user who groups thousands with a point would sell at once, without a question: the plan names the trigger in use.
+  await fill(page, { trigger: '70.000', trailing: '5', invest: '1' });
+  await expect(page.getByTestId(ids.plan)).toContainText('the trigger is 70 USD, 99.8% below the price.');
+  await fill(page, { trigger: '70000' });
   await expect(page.getByTestId(ids.plan)).toContainText('If the price turns at once, you get about 66,500 USD.');
   await submit(page).click();
   await expect(cardsOf(page)).toHaveCount(1);

@@ -53,8 +53,8 @@ export default function TrailingForm({ page, symbol, followOrder, createBot }: B
     });
   };
   const startText = () => {
-    if (TrailingBuySellProcessor.beginsAtOnce(form, latest)) return $st('trailing_begins_at_once');
     const price = distantPrice(trigger, quoteDisplay, latest, $st);
+    if (TrailingBuySellProcessor.beginsAtOnce(form, latest)) return $st('trailing_begins_at_once', { price });
     return $st(isBuy ? 'trailing_buy_begins' : 'trailing_sell_begins', { base: baseDisplay, price });
   };
   const receives = amountText(TrailingBuySellProcessor.volumeOf(form, latest), isBuy ? baseDisplay : quoteDisplay);

@@ -71,11 +71,9 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
       const price = `${priceText(form.price, { exact: true })} ${quoteDisplay}`;
       return $st('smart_trade_buys', { amount: amountText(amount, baseDisplay, { exact: true }), price });
     }
-    if (isSet(latest) && new SafeDecimal(latest).gte(price)) return $st('trailing_begins_at_once');
-    return $st('trailing_sell_begins', {
-      base: baseDisplay,
-      price: distantPrice(price, quoteDisplay, latest, $st),
-    });
+    const trigger = distantPrice(price, quoteDisplay, latest, $st);
+    if (isSet(latest) && new SafeDecimal(latest).gte(price)) return $st('trailing_begins_at_once', { price: trigger });
+    return $st('trailing_sell_begins', { base: baseDisplay, price: trigger });
   };
   return (
     <View style={styles.form}>
