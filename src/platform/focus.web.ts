@@ -73,12 +73,12 @@ window.addEventListener('click', noteDeed, true);
 window.addEventListener('keydown', noteDeed, true);
 
 /** Element that has the focus, unless it stands in a list that takes out rows as they are scrolled away. */
-let holder: HTMLElement | undefined;
-/** Page around `holder`. A removed element no longer leads to its page. */
-let holderPage: HTMLElement | null | undefined;
+let focused: HTMLElement | undefined;
+/** Page around `focused`. A removed element no longer leads to its page. */
+let pageOfFocused: HTMLElement | null | undefined;
 window.addEventListener('focusin', ({ target }) => {
-  holder = target instanceof HTMLElement && !target.closest('[data-scrolled-away]') ? target : undefined;
-  holderPage = holder?.closest<HTMLElement>('[role="tabpanel"], main');
+  focused = target instanceof HTMLElement && !target.closest('[data-scrolled-away]') ? target : undefined;
+  pageOfFocused = focused?.closest<HTMLElement>('[role="tabpanel"], main');
 });
 
 /**
@@ -87,11 +87,11 @@ window.addEventListener('focusin', ({ target }) => {
  * away, the focus is left to the browser, where Tab goes on from the same place.
  */
 function handOn(): void {
-  if (!holder || document.activeElement !== document.body) return;
-  const isStillThere = isSeen(holder);
-  holder = undefined;
-  if (isStillThere || hasMovedOn || !holderPage || !isSeen(holderPage)) return;
-  if (!told || !holderPage.contains(told) || !isSeen(told)) told = holderPage;
+  if (!focused || document.activeElement !== document.body) return;
+  const isStillThere = isSeen(focused);
+  focused = undefined;
+  if (isStillThere || hasMovedOn || !pageOfFocused || !isSeen(pageOfFocused)) return;
+  if (!told || !pageOfFocused.contains(told) || !isSeen(told)) told = pageOfFocused;
   giveFocus(told);
 }
 // All browsers send `focusout` for an element that is hidden, but only Chromium for one that is removed.
