@@ -19,12 +19,12 @@ export const pxToDp = (units: number): number => (units * windowWidth()) / 750;
 export const pxToDp1X = (units: number): number => (units * windowWidth()) / 375;
 
 /**
- * Answers a function that converts design units, of a page that is 375 wide, to points. The component draws again when
- * the window changes: otherwise a phone that is turned back would keep the sizes of its other side.
+ * `pxToDp1X` for use while drawing. The component draws again when the window changes: otherwise a phone that is turned
+ * back would keep the sizes of its other side.
  */
-export function useDesignUnits(): (units: number) => number {
-  const width = Math.min(useWindowDimensions().width, WIDEST);
-  return (units) => (units * width) / DESIGN_WIDTH;
+export function useDesignUnits(): typeof pxToDp1X {
+  useWindowDimensions();
+  return pxToDp1X;
 }
 
 const androidScale = (): number => (Platform.OS === 'android' && Dimensions.get('window').scale) || 1;
