@@ -137,7 +137,9 @@ export function whenLeft({ target }: { target: unknown }, tell: () => void): voi
 }
 
 /** Scrolls what is being edited into view: the browser has done so before the page made room for the keyboard. */
-export const showFocused = (): void => document.activeElement?.scrollIntoView({ block: 'nearest' });
+export function showFocused(): void {
+  document.activeElement?.scrollIntoView({ block: 'nearest' });
+}
 
 /**
  * Distance that an arrow key scrolls, in points. `SCREEN` is the part of the visible height that "page up" and "page
