@@ -56,6 +56,19 @@ it('profit that was taken out of a grid counts in its result, and beside the tot
   expect(closed).toMatchObject({ profit: 124, totalProfit: worth + 124, heldTotalPercent: running.totalProfitPercent });
 });
 
+it.each([
+  ['gridClassic', { base_amount: '0', quote_amount: '1000' }],
+  ['gridShort', { base_amount: '0.02', quote_amount: '0' }],
+] as const)('%s: profit that left a grid counts once, also if exactly the investment is left', (kind, coins) => {
+  const taken = { ...coins, grid_profit: '10', profit_withdrawn: '10', closed_price: '62000' };
+  for (const status of ['open', 'canceled']) {
+    const figures = figuresAt({ ...changedBot(SERVER_BOTS[kind], taken), status });
+    const { profit = 0, unRealizedProfit = 0, totalProfit, totalWithTaken = totalProfit } = figures;
+    expect(totalWithTaken).toBeCloseTo(kind === 'gridShort' ? 10 / 62000 : 10, 12);
+    expect(profit + unRealizedProfit).toBeCloseTo(totalWithTaken ?? Number.NaN, 12);
+  }
+});
+
 it.each(['martingale', 'SR'] as const)('%s: money that was taken out takes its profit along, which counts', (kind) => {
   // Half of an investment of 1,000 with a profit of 20 was taken out: 500 and 10 are left.
   const half = { quote_total_investment: '500', current_quote_amount: '510', closed_quote_amount: '510', profit: '10' };

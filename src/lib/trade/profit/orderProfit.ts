@@ -190,12 +190,12 @@ function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures 
   if (isWhole || record.isConditionAndNotTriggered) return figures;
   const percent = (figure: number | undefined) => figure && finite(guardedPercentOf(figure, most));
   const taken = takenAt(record.latestPrice, record, orderType);
-  const withIt = (figure: number | undefined) =>
-    figure === undefined ? undefined : finite(taken.add(figure).toNumber());
-  const whole = totalProfit === undefined ? undefined : withIt(new SafeDecimal(totalProfit).sub(shared).toNumber());
+  const wholeWithout = (part: DecimalInput) =>
+    totalProfit === undefined ? undefined : finite(taken.add(totalProfit).sub(part).toNumber());
+  const whole = wholeWithout(shared);
   const toUnrealized = additionTo(order) === 'takenToUnrealized';
   const profit = toUnrealized ? undefined : wholeEarnings(record);
-  const unRealizedProfit = toUnrealized ? withIt(figures.unRealizedProfit) : figures.unRealizedProfit;
+  const unRealizedProfit = toUnrealized ? wholeWithout(figures.profit) : figures.unRealizedProfit;
   const earned = {
     ...figures,
     ...(profit !== undefined && { profit, profitPercent: percent(profit) }),
