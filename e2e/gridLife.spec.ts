@@ -82,6 +82,29 @@ for (const theme of ['light', 'dark'] as const) {
   });
 }
 
+test('who adds money to a grid below its range reads what is bought with it @grid-life', async ({
+  page,
+  sandbox,
+  advance,
+  shot,
+}) => {
+  const { id } = await startGrid(sandbox);
+  await openRunning(page, id);
+  await setPrice(sandbox, 50_000);
+  await openOperation(page, id, 'addPosition');
+  const sheet = page.getByTestId(overlayIds.sheet);
+  await expect(sheet).toContainText('it buys BTC for nearly all of the money at once');
+  await shot('grid-life-add-below');
+  for (const price of [60_000, 70_000]) {
+    await setPrice(sandbox, price);
+    await advance(5000);
+    await expect(sheet).toContainText('trades larger amounts');
+  }
+  await setPrice(sandbox, 53_999);
+  await advance(5000);
+  await expect(sheet).toContainText('it buys BTC');
+});
+
 test('profit that is refused, unheard of or on its way moves once, and people hear what is known @grid-life', async ({
   page,
   sandbox,

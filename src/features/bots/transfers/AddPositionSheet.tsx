@@ -15,6 +15,7 @@ interface Props {
   quota?: string;
   /** Tells what the bot does with the money. */
   text: MessageKey;
+  textValues?: Record<string, string>;
   /** Further choices below the amount. */
   children?: ReactNode;
   /** Called with an amount that the user has and the bot takes. */
@@ -22,12 +23,12 @@ interface Props {
 }
 
 /** Puts more of the user's money into a running bot. What differs between the bots is the least amount and the request. */
-export function AddPositionSheet({ coin, places, least, quota, text, children, onAdd }: Props) {
+export function AddPositionSheet({ coin, places, least, quota, text, textValues, children, onAdd }: Props) {
   const available = useCoinBalance(coin)?.available;
   const most = available && quota ? SafeDecimal.min(available, quota).toString() : available;
   const entry = useAmountEntry({ coin, places, least, most });
   return (
-    <PositionSheet title="fsa_order_operation_add_position" text={text} entry={entry} onConfirm={onAdd}>
+    <PositionSheet title="fsa_order_operation_add_position" {...{ text, textValues, entry }} onConfirm={onAdd}>
       {children}
     </PositionSheet>
   );

@@ -52,16 +52,18 @@ function addTo(bot: Growing, amount: string, desk: Desk): void {
 }
 
 export function GridAddPositionSheet({ bot, desk }: { bot: Growing; desk: Desk }) {
-  const { base, quote } = bot;
+  const { base, baseDisplay, quote } = bot;
   const symbol = useSymbol(base, quote);
   const price = useTickerWithExchangeInterval(base, quote, 5000)?.latest;
   const least = useGridMinAddPosition(bot, symbol, price ? new SafeDecimal(price).toString() : '', desk.api);
+  const isBelow = !!price && new SafeDecimal(price).lt(runningGrid(bot)?.bottom);
   return (
     <AddPositionSheet
       coin={quote}
       places={bot.orderType === ExchangeOrderType.gridV4 ? (symbol?.precisionCost ?? COST_PLACES) : 8}
       least={least}
-      text="grid_add_position_des"
+      text={isBelow ? 'grid_add_position_below_des' : 'grid_add_position_des'}
+      textValues={{ base: baseDisplay }}
       onAdd={(amount) => addTo(bot, amount, desk)}
     />
   );
