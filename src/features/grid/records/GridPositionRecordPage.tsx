@@ -71,9 +71,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
         )}
       </View>
       {note && (
-        <Text style={styles.note}>
-          {$st(note.text, { base: baseDisplay, quote, amount: note.amount && amountText(note.amount) })}
-        </Text>
+        <Text style={styles.note}>{$st(note.text, { amount: note.amount && amountText(note.amount, note.coin) })}</Text>
       )}
       {change.leavesDust && (
         <TouchableOpacity style={styles.link} hitSlop={8} onPress={() => navigate(MainRouterName.AssetSwap)}>

@@ -10,7 +10,7 @@ function told(record: Partial<WirePositionRecord> | undefined): string | undefin
   const change = record && readPositionRecord({ qv_order_id: '1', type: '', create_time: 5, ...record }, COINS);
   if (!change) return undefined;
   const moved = change.moved?.amounts.map(([amount, coin]) => `${amount} ${coin}`).join(' + ') ?? '';
-  const note = change.note ? [change.note.text, change.note.amount ?? ''].join(' ').trim() : '';
+  const note = change.note ? [change.note.text, change.note.amount ?? '', change.note.coin ?? ''].join(' ').trim() : '';
   const figures = change.figures.map(
     ({ name, amount, coin }) => `${name.split('_').slice(2).join('_')} ${amount} ${coin}`,
   );
@@ -31,7 +31,7 @@ it.each([
       quote_amount: '-5',
       avg_price: '9',
     },
-    'grid_position_add_position: 70 USDT | grid_position_add_position_des_1 5 | sell_out_amount 1 BTC, sell_out_avg_price 9 USDT',
+    'grid_position_add_position: 70 USDT | grid_position_add_position_des_1 5 USDT | sell_out_amount 1 BTC, sell_out_avg_price 9 USDT',
   ],
   [
     { type: 'adjust_params', invest_amount: '0', base_amount: '0', quote_amount: '3' },
@@ -62,7 +62,7 @@ it('tells how a bot ended whose coins were sold, and what was too little to be s
   const figures = 'sold_amount 0.5 BTC, sold_avg_price 300 USDT, close_quote_amount 100.15 USDT';
   expect(told(closingRecord(GRID, SALES))).toBe(`grid_position_close: 250 USDT |  | ${figures}`);
   expect(told(closingRecord({ ...GRID, baseAmount: 0.001 }, SALES))).toBe(
-    `grid_position_close: 250 USDT + 0.001 BTC | grid_position_close_des_1_1 0.001 | ${figures}`,
+    `grid_position_close: 250 USDT + 0.001 BTC | grid_position_close_des_1_1 0.001 BTC | ${figures}`,
   );
   // A part of a copy's gains went to the owner of the original.
   expect(told(closingRecord({ ...GRID, shared: new SafeDecimal(12) }, SALES))).toContain(': 238 USDT');

@@ -23,7 +23,7 @@ export interface PositionChange {
   title: MessageKey;
   /** Money that the change moved into the bot or out of it. */
   moved?: { name: MessageKey; isIn: boolean; amounts: readonly (readonly [SafeDecimal, coin: string])[] };
-  note?: { text: MessageKey; amount?: SafeDecimal };
+  note?: { text: MessageKey; amount?: SafeDecimal; coin?: string };
   /** Whether coins are left that are too few to be sold. They can be turned into others. */
   leavesDust?: boolean;
   figures: readonly Figure[];
@@ -74,7 +74,9 @@ function closing(record: WirePositionRecord, { baseDisplay, quote }: Coins) {
   return {
     name: 'grid_position_sold_out' as const,
     moved: [[of(record.profit), quote] as const, ...(dust.isZero() ? [] : [[dust, baseDisplay] as const])],
-    note: dust.isZero() ? undefined : ({ text: 'grid_position_close_des_1_1', amount: dust } as const),
+    note: dust.isZero()
+      ? undefined
+      : ({ text: 'grid_position_close_des_1_1', amount: dust, coin: baseDisplay } as const),
     leavesDust: !dust.isZero(),
     figures: [
       { name: 'transaction_auto_sold_amount', amount: base, coin: baseDisplay },
@@ -115,12 +117,12 @@ export function readPositionRecord(record: WirePositionRecord, coins: Coins): Po
         ...facts,
         title: 'grid_position_add_position',
         moved: { name: 'grid_position_trans_in', isIn: true, amounts: money },
-        note: takesOut && { text: 'grid_position_add_position_des_1', amount: takesOut },
+        note: takesOut && { text: 'grid_position_add_position_des_1', amount: takesOut, coin: quote },
         figures: trade(record, coins),
       };
     case adjustParams: {
       const isQuiet = invested.isZero() && base.isZero();
-      const sold = takesOut && ({ text: 'grid_adjust_des_1', amount: takesOut } as const);
+      const sold = takesOut && ({ text: 'grid_adjust_des_1', amount: takesOut, coin: quote } as const);
       return {
         ...facts,
         title: 'grid_position_adjust_position',
