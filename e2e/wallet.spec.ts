@@ -47,7 +47,7 @@ for (const theme of ['light', 'dark'] as const) {
       await signIn(page, NEWCOMER);
       await expect(total(page)).toHaveAccessibleName('0.00');
       await expect(page.getByTestId(identityIds.verify)).toBeInViewport();
-      await expect(page.getByTestId(walletIds.empty)).toHaveText('Coins that you buy or receive appear here.');
+      await expect(page.getByTestId(walletIds.notice)).toHaveText('Coins that you buy or receive appear here.');
       await shot(`wallet-new-${theme}`);
       await page.getByTestId(walletIds.details).click();
       await sandbox.command('wire', { account: NEWCOMER.email, amount: '500' });
@@ -71,6 +71,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(total(page)).toHaveAccessibleName(TOTAL);
       await expect(page.getByTestId(walletIds.today)).toHaveText(/^Today's profit: [+-]?[\d,.]+ USD \([+-]?[\d.]+%\)$/);
       await expect(coins(page)).toHaveText([/^BTCBitcoin0.5Available 0.5\$30,000/, /^USD.*\$1,000.55/]);
+      await expect(page.getByTestId(walletIds.notice)).toHaveText('Balances below $10 are hidden.');
       await shot(`wallet-${theme}`);
 
       await page.getByTestId(walletIds.more).click();
@@ -78,6 +79,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`wallet-settings-${theme}`);
       await page.keyboard.press('Escape');
       await expect(coins(page)).toHaveCount(3);
+      await expect(page.getByTestId(walletIds.notice)).toHaveCount(0);
 
       await page.getByTestId(walletIds.details).click();
       await page.getByTestId(walletIds.period(7)).click();
@@ -142,7 +144,7 @@ test("another user never sees the last one's money @wallet", async ({ page, sand
   await expect(page.getByTestId(walletIds.profile)).toHaveAccessibleName(`Profile of ${NEWCOMER.email}`);
   await expect(page.getByTestId(walletIds.total)).toHaveText('$--');
   await expect(page.getByTestId(walletIds.today)).toHaveText("Today's profit: -");
-  await expect(page.getByTestId(walletIds.empty)).toHaveCount(0);
+  await expect(page.getByTestId(walletIds.notice)).toHaveCount(0);
 });
 
 test('the nickname starts empty, is refused when taken, and stays once it is saved @wallet', async ({

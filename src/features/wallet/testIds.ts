@@ -14,7 +14,8 @@ export const walletIds = {
   /** "buy", "deposit", "withdraw" or "send". */
   action: (name: string) => `wallet-action-${name}`,
   coin: (coin: string) => `wallet-coin-${coin}`,
-  empty: 'wallet-empty',
+  /** Text below the coins, or in place of them. */
+  notice: 'wallet-notice',
   more: 'wallet-more',
   hideSmall: 'wallet-hide-small',
   showTradable: 'wallet-show-tradable',

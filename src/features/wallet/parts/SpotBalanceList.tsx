@@ -28,12 +28,12 @@ const createStyles = (theme: Theme) =>
     swap: { width: 'auto', marginHorizontal: 14 },
   });
 
-/** Shown in place of the coins: they aren't known yet, or there are none. */
-function NoRows({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }) {
+/** Stands below the coins, or in place of them: they aren't known yet, some are hidden, or there are none. */
+function Notice({ isKnown, hasHidden }: { isKnown: boolean; hasHidden: boolean }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   return (
-    <View style={styles.notice} testID={isKnown ? walletIds.empty : undefined}>
+    <View style={styles.notice} testID={isKnown ? walletIds.notice : undefined}>
       {isKnown ? (
         <Text style={styles.noticeText}>{$st(hasHidden ? 'wallet_small_coins_hidden' : 'wallet_no_coins')}</Text>
       ) : (
@@ -68,6 +68,7 @@ export function SpotBalanceList() {
     () => balances && settings && walletRows(balances, stakedOf, settings.showSmallBalance),
     [balances, settings, stakedOf],
   );
+  const hasHidden = !!balances && !!coins && coins.length < walletRows(balances, stakedOf, false).length;
   const total = balances && shareTotal(balances);
   const isTradable = settings?.showTradeAbleBalance ?? true;
   return (
@@ -91,12 +92,7 @@ export function SpotBalanceList() {
       )}
       footer={
         <View style={styles.foot}>
-          {!coins?.length && (
-            <NoRows
-              isKnown={coins !== undefined}
-              hasHidden={!!balances && walletRows(balances, stakedOf, false).length > 0}
-            />
-          )}
+          {(!coins?.length || hasHidden) && <Notice isKnown={coins !== undefined} hasHidden={hasHidden} />}
           <SmallAssetSwapEntry />
         </View>
       }
