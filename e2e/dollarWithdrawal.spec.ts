@@ -30,6 +30,9 @@ const BANK = {
   postalCode: '94105',
 };
 
+/** What people without dollars read before they sell coins for them. */
+const SALE = 'Selling crypto helps only if you then have more dollars than are still on hold.';
+
 const confirmButton = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));
 const moves = (page: Page) => page.getByTestId(/^usdHistory\.move\./);
 
@@ -158,7 +161,7 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await expect(page.getByText('Withdrawals are paused')).toBeInViewport();
     await shot('dollars-out-paused');
     await page.getByTestId(overlayIds.action(0)).click();
-    await expect(page.getByText('If you sell all your crypto for dollars, up to 494 USD can leave.')).toBeInViewport();
+    await expect(page.getByText(`You can withdraw 0 USD. ${SALE}`)).toBeInViewport();
     await shot('dollars-out-only-crypto');
   });
 
@@ -178,14 +181,23 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
     await page.getByTestId(walletIds.action('withdraw')).click();
     await page.getByTestId(fundingIds.way('ach')).click();
-    await expect(page.getByText('You can withdraw 0 USD right now. The rest is still on hold.')).toBeInViewport();
-    await expect(page.getByTestId(usdWithdrawIds.deposits)).toBeInViewport();
+    await expect(page.getByText(`You can withdraw 0 USD. ${SALE}`)).toBeInViewport();
     await shot('dollars-out-coins-held');
-    await sandbox.command('deposits', { account, balances: { USDT: '300' } });
+    await page.getByTestId(usdWithdrawIds.deposits).click();
+    await expect(moves(page)).toContainText(['100.55 USD']);
+    await page.getByTestId(headerIds.back).last().click();
+    // With a dollar to withdraw, nobody has to think of a sale.
+    await sandbox.command('deposits', { account, balances: { USD: '0.45' } });
     await advance(60_000);
-    await expect(
-      page.getByText(/^If you sell all your crypto for dollars, up to 29\d\.\d+ USD can leave/),
-    ).toBeInViewport();
+    await expect(page.getByText('You can withdraw 0 USD. Another 1 USD is still on hold.')).toBeInViewport();
+    await expect(page.getByText(SALE)).toHaveCount(0);
+  });
+
+  test("up to the day's limit, which is told before anybody types", async ({ page, sandbox, shot }) => {
+    await signInSaver(page, sandbox, '1200000');
+    await openForm(page, 'wireOut');
+    await expect(page.getByText('You can withdraw 1,000,000 USD more today.')).toBeInViewport();
+    await shot('dollars-out-day-limit');
   });
 
   test('while coins may not, which is told, if the exchange lets them', async ({ page, sandbox }) => {

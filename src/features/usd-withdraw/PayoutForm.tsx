@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useApiKey } from '@/core/account/useAccount';
-import { BALANCE_CHANNEL, useRemainingQuotas } from '@/core/account/withdrawalQuota';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useExchangeSymbolData } from '@/core/market/symbolHooks';
@@ -18,7 +17,15 @@ import { Notes } from '@/ui/text/Notes';
 import { Text } from '@/ui/text/Text';
 import { AddBankForm } from './AddBankForm';
 import { bankTitle, DAYS } from './bankTitle';
-import { type Allowed, canBeSold, heldDollars, isLeftover, mostDollars, type PayoutTerms } from './payoutRules';
+import {
+  type Allowed,
+  canBeSold,
+  heldDollars,
+  isDayLimited,
+  isLeftover,
+  mostDollars,
+  type PayoutTerms,
+} from './payoutRules';
 import { usdWithdrawIds } from './testIds';
 import { openDollarDeposits, usePayout } from './usePayout';
 import { WithdrawSummaryRow } from './WithdrawSummaryRow';
@@ -37,11 +44,6 @@ const NEW = 'new';
 const ALLOWED_HEIGHT = 40;
 
 const dollars = (value: string | undefined) => amountText(value, 'USD', { exact: true });
-
-interface NoteProps {
-  allowed: Allowed;
-  terms: PayoutTerms;
-}
 
 /** Note about dollars on hold, with a link to the deposits, which may tell until when. */
 function HeldNote({ hint }: { hint: string }) {
@@ -62,33 +64,15 @@ function HeldNote({ hint }: { hint: string }) {
   );
 }
 
-/**
- * Tells how many dollars the user could withdraw after selling all their coins. Coins that were bought with dollars on
- * hold bring dollars on hold.
- */
-function SaleNote({ worth, allowed, terms }: NoteProps & { worth: string }) {
-  const $st = useStr();
-  return (
-    <Loaded of={useRemainingQuotas(BALANCE_CHANNEL.COIN, 'withdraw')} height={ALLOWED_HEIGHT}>
-      {({ COINOUT_TPLUSN_QUOTA_CHECK: free = worth }) => {
-        if (isLeftover(free)) return <HeldNote hint={$st('usd_withdraw_held', { most: dollars('0') })} />;
-        const most = mostDollars(terms, { balance: free, left: allowed.left });
-        const key = most === '0' ? 'usd_withdraw_day_limit' : 'usd_withdraw_only_crypto';
-        return <FieldNote hint={$st(key, { most: dollars(most) })} />;
-      }}
-    </Loaded>
-  );
-}
-
 /** Tells how many dollars the user can withdraw, and why not all of them. */
-function AllowedNote({ allowed, terms }: NoteProps) {
+function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms }) {
   const $st = useStr();
-  const { balances, totalUSD } = useBalanceByAPIKey(useApiKey())?.trade ?? {};
+  const balances = useBalanceByAPIKey(useApiKey())?.trade.balances;
   const markets = useExchangeSymbolData();
-  if (markets && totalUSD && isLeftover(allowed.balance) && balances?.some((coin) => canBeSold(coin, markets))) {
-    return <SaleNote worth={totalUSD} allowed={allowed} terms={terms} />;
-  }
+  const wouldSell = markets && isLeftover(allowed.balance) && balances?.some((coin) => canBeSold(coin, markets));
   const most = dollars(mostDollars(terms, allowed));
+  if (isDayLimited(terms, allowed, wouldSell)) return <FieldNote hint={$st('usd_withdraw_day_limit', { most })} />;
+  if (wouldSell) return <HeldNote hint={$st('usd_withdraw_only_crypto', { most })} />;
   const held = heldDollars(allowed);
   if (held === '0') return <FieldNote hint={$st('usd_withdraw_available', { most })} />;
   return <HeldNote hint={$st('usd_withdraw_available_held', { most, held: dollars(held) })} />;

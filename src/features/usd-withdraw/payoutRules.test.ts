@@ -2,7 +2,7 @@ import { formatWith, type Translate } from '@/core/i18n/translate';
 import { testSymbol, testSymbolData } from '@/core/market/testMarkets';
 import { wireBank } from '@/lib/trade/dollarBanks';
 import { BANK_FIELDS, validateCardName, validateCity, validatePostCode, validateStreet } from './bankRules';
-import { arrivingDollars, canBeSold, heldDollars, mostDollars, wrongDollars } from './payoutRules';
+import { arrivingDollars, canBeSold, heldDollars, isDayLimited, mostDollars, wrongDollars } from './payoutRules';
 
 const { routing: validateRouting } = BANK_FIELDS;
 const $st: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
@@ -26,6 +26,19 @@ describe('how much may leave', () => {
     [{ balance: '671.24033666', free: '-128.4' }, '671.24'],
     [{ balance: '10' }, '0'],
   ])('of %p so much is on hold: %s', (allowed, held) => expect(heldDollars(allowed)).toBe(held));
+
+  it.each([
+    ["the day's limit is below all others", wire, rich, false, true],
+    ['a hold is the tightest limit', wire, { ...rich, free: '9999.99' }, false, false],
+    ['one withdrawal may be no larger', ach, rich, false, false],
+    ['all of the balance can leave, but for a part of a cent', wire, { balance: '500.004', left: '500' }, false, false],
+    ['there is no limit', wire, { balance: '500' }, true, false],
+    ['there is nothing to withdraw', wire, { balance: '0', left: '0' }, false, false],
+    ['what a sale brings would stay today', wire, { balance: '0', left: '0' }, true, true],
+    ['what a sale brings could leave today', wire, { balance: '0.4', left: '100' }, true, false],
+  ])("when %s, the day's limit is named only if it counts", (_, terms, allowed, wouldSell, isNamed) =>
+    expect(isDayLimited(terms, allowed, wouldSell)).toBe(isNamed),
+  );
 
   it.each([
     ['', wire, rich, /^Enter an amount/],

@@ -50,6 +50,15 @@ export const heldDollars = ({ balance, free = balance }: Allowed): string =>
 export const isLeftover = (amount: string): boolean => new SafeDecimal(amount).lt(1);
 
 /**
+ * Whether the day's limit is what keeps dollars back: without it, more could leave. With `wouldSell`, a limit that is
+ * used up counts too: what a sale of coins brings would have to stay.
+ */
+export function isDayLimited(terms: PayoutTerms, { left, ...allowed }: Allowed, wouldSell = false): boolean {
+  if (left === undefined) return false;
+  return (wouldSell && isLeftover(left)) || mostDollars(terms, { ...allowed, left }) !== mostDollars(terms, allowed);
+}
+
+/**
  * Tells why an amount can't be withdrawn, if so. The tightest limit isn't always the one to name: the user first hears
  * what they have.
  */
