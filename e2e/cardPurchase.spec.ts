@@ -8,7 +8,7 @@ import { signInIds } from '@/features/sign-in/testIds';
 import { MINUTE, SECOND, WEEK } from '@/lib/common/durations';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
-import { PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
+import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn, signOut, typePassword } from './account';
@@ -18,6 +18,7 @@ import { CARD, fill, fillAddress, startNewCard } from './newCard';
 const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
 const account = BUYER.email;
 const CHARGES = servicePath('walletApiHost') + DOLLAR_PATHS.cardDeposits;
+const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
 const REGISTER = `${HOST_PATHS.balanceApiHost[0]}/v2${PAID_PURCHASE_PATHS.register}`;
 
 /** Height at which the keyboard begins on a small phone. */
@@ -40,6 +41,14 @@ async function open(page: Page, sandbox: TestSandbox, balances = { USD: '0' }): 
   await sandbox.command('secondRegistrations', { account });
   await signIn(page, BUYER);
   await openForm(page);
+}
+
+/** Waits until the page has read the balance anew, and drawn what it read. */
+async function readBalance(page: Page, advance: (ms: number) => Promise<void>): Promise<void> {
+  const told = page.waitForResponse((response) => response.url().includes(BALANCES));
+  await advance(10 * SECOND);
+  await (await told).finished();
+  await advance(SECOND);
 }
 
 async function chooseCard(page: Page): Promise<void> {
@@ -324,6 +333,25 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await expect(orders(page).last()).toContainText(/Failed.*Card's fee2\.50 USD/);
   });
 
+  test('isn’t bought: its dollars still pay once they come back from a purchase that fails late', async ({
+    page,
+    sandbox,
+    advance,
+  }) => {
+    const way = await payForNothing(page, sandbox);
+    await sandbox.command('oneStepOrders', { account, end: 'late', reason: 'out of order' });
+    await page.getByTestId(buyIds.quick('all')).click();
+    await expect(figure(page, 'get')).toContainText(/\d/);
+    await page.getByTestId(buyIds.submit).click();
+    await confirm(page).click();
+    await expect.poll(() => sent(sandbox, PURCHASES)).toBe(1);
+    await advance(11 * SECOND);
+    await page.getByTestId(overlayIds.action(0)).last().click();
+    await expect(way).toContainText('***4242');
+    await advance(30 * SECOND);
+    await expect(way).toContainText('97.50 USD available');
+  });
+
   test('isn’t bought while people plan one that takes more dollars: the card stays for that', async ({
     page,
     sandbox,
@@ -420,6 +448,28 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       return second;
     };
 
+    for (const planned of ['', '200'])
+      test(`isn’t bought: dollars that come after its own are spent don’t take the card’s place${planned && ', whatever is planned'}`, async ({
+        page,
+        sandbox,
+        advance,
+      }) => {
+        const way = await payForNothing(page, sandbox);
+        await page.getByTestId(buyIds.amount).fill(planned);
+        const second = await openSecond(page);
+        await openForm(second);
+        await second.getByTestId(buyIds.quick('all')).click();
+        await expect(figure(second, 'get')).toContainText(/\d/);
+        await second.getByTestId(buyIds.submit).click();
+        await confirm(second).click();
+        await expect(second.getByTestId(buyIds.received)).toBeVisible();
+        await readBalance(page, advance);
+        await expect(way).toContainText('***4242');
+        await sandbox.command('deposits', { account, balances: { USD: '500' } });
+        await readBalance(page, advance);
+        await expect(way).toContainText('***4242');
+      });
+
     /** Expects both tabs to tell the same. Each does so for seconds only, whichever is the first. */
     const bothTell = (page: Page, second: Page, text: string | RegExp) =>
       Promise.all([page, second].map((tab) => expect(toast(tab)).toContainText(text)));
@@ -470,10 +520,7 @@ test('a balance never changes how people pay, and the next user begins anew @buy
   await open(page, sandbox);
   await expect(way).toContainText(/bank/i);
   await sandbox.command('deposits', { account, balances: { USD: '500' } });
-  const told = page.waitForResponse((response) => response.url().includes(BALANCES));
-  await advance(10 * SECOND);
-  await (await told).finished();
-  await advance(SECOND);
+  await readBalance(page, advance);
   await expect(way).toContainText(/bank/i);
   await sandbox.command('cards', { account });
   await chooseCard(page);

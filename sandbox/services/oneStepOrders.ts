@@ -179,12 +179,15 @@ export const oneStepOrders: Service = (routes, exchange) => {
     return {};
   });
 
-  /** Sets how a user's next purchases, sales and conversions end: `{end: "late"}`, or `{end: "fails", reason}`. */
+  /**
+   * Sets how a user's next purchases, sales and conversions end: `{end: "late"}`, or `{end: "fails", reason}`. A late
+   * one with a `reason` fails too.
+   */
   exchange.command('oneStepOrders', (body) => {
     const { userId } = exchange.accountFor(body);
     const { end } = body;
     if (end !== 'at once' && end !== 'late' && end !== 'fails') throw new UnfitField('end', 'at once, late or fails');
-    const reason = end === 'fails' ? optionalText(body, 'reason') || 'out of order' : undefined;
+    const reason = optionalText(body, 'reason') || (end === 'fails' ? 'out of order' : undefined);
     const next = { afterMs: end === 'late' ? LATE_MS : 0, reason };
     const times = body.times === undefined ? 1 : wholeNumber(body, 'times', 1);
     const { ends } = trading().oneStep;

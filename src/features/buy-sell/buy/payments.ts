@@ -66,10 +66,10 @@ interface Choice {
   channel?: PaymentMethodChannel;
   card?: CardAccount;
   /**
-   * Set after a card has paid, unless the purchase surely went through. "next": these dollars pay for the next
-   * purchase. "kept": they don't suffice for it yet.
+   * Set after a card has paid, unless the purchase surely went through, until its dollars are spent. "kept": they are
+   * still to come to the balance. "next": they pay for the next purchase. "short": they don't suffice for it.
    */
-  cardDollars?: 'kept' | 'next';
+  cardDollars?: 'kept' | 'next' | 'short';
 }
 const chosen = new BehaviorSubject<Choice>({});
 
@@ -130,17 +130,24 @@ export function payAsChosen(): void {
   if (chosen.value.cardDollars === 'next') chosen.next({ ...chosen.value, cardDollars: undefined });
 }
 
+/** Called when a purchase from the balance may have failed: its dollars aren't spent, even if the balance lacks them. */
+export function awaitDollars(): void {
+  if (chosen.value.cardDollars === 'next') keepDollars();
+}
+
 /**
  * Lets the next purchase take the dollars of a card payment with which nothing was bought, if they suffice. Once they
- * are spent, the user pays again in the way that they have chosen. A purchase that is under way keeps the way to pay
- * that it names.
+ * are spent, on whatever, the user pays again in the way that they have chosen. A purchase that is under way keeps the
+ * way to pay that it names.
  */
 export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
   const choice = useChoice();
   const { cardDollars } = choice;
   const isOpen = cardDollars !== undefined && available !== '' && !isBuying;
   const has = (dollars: string) => new SafeDecimal(available || 0).gte(dollars || 0);
-  const now = has(least) && has(amount) ? 'next' : 'kept';
+  // Dollars that the balance had and no longer has are spent.
+  const missing = cardDollars === 'kept' ? 'kept' : undefined;
+  const now = has(least) ? (has(amount) ? 'next' : 'short') : missing;
   useEffect(() => {
     if (isOpen && now !== cardDollars) chosen.next({ ...choice, cardDollars: now });
   }, [isOpen, now, cardDollars, choice]);

@@ -23,14 +23,14 @@ import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { buyWithCard } from './buyWithCard';
-import { PAYMENT_NAMES, payAsChosen, type usePaymentMethod } from './payments';
+import { awaitDollars, PAYMENT_NAMES, payAsChosen, type usePaymentMethod } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
 /** Buys the coin with dollars from the balance, at the figures that are shown. */
 async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate): Promise<boolean> {
   const { estimate, symbol } = purchase;
   if (!estimate) return false;
-  return settleOrder({
+  const isSettled = await settleOrder({
     page: BuySellScreenName.buy,
     place: api.buyCrypto(balanceBuyCryptoSubmitDataFormat(purchase, estimate)),
     read: api.getBuyCryptoOrderStatus,
@@ -45,6 +45,8 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
       });
     },
   });
+  if (isSettled) awaitDollars();
+  return isSettled;
 }
 
 /** Buys what the form shows. All checks come first, then a question, whose button places the order. */
