@@ -1,5 +1,3 @@
-import './routes';
-
 export { useAddressActions } from './useAddressActions';
 export { useChooseAddress } from './useChooseAddress';
 export { useDestination } from './useDestination';

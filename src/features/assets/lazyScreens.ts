@@ -1,4 +1,3 @@
-import './routes';
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 

@@ -1,5 +1,3 @@
-import './routes';
-
 export type {
   BotBodyProps,
   BotCreateFormProps,

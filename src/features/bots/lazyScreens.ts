@@ -1,7 +1,6 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { FORM_TEXTS, VIEW_TEXTS } from './areas';
-import './routes';
 
 const lazyScreen = lazyScreenWith('bots', 'botLife', 'signIn');
 

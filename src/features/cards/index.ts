@@ -1,5 +1,4 @@
 // Screens that use these exports have to load the texts of "cards" and "fundingAccounts" too.
-import './routes';
 
 export { useAddCard } from './AuthorizationSheet';
 export { type CardAccount, canPay, cardAccount } from './cardAccount';

@@ -1,5 +1,4 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 export { useTickSize } from './book/useTickSize';
 export type { CandlePage, ChartCandle } from './drawing/chartProps';

@@ -1,6 +1,5 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 const lazyScreen = lazyScreenWith('charts', 'markets');
 

@@ -1,4 +1,2 @@
-import './routes';
-
 export { CopyBotOverview, RankedBotsOfCoin } from './lazyScreens';
 export { type HomeBot, useHomeBots } from './lists/useHomeBots';

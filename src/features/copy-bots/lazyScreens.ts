@@ -1,6 +1,5 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 const lazyScreen = lazyScreenWith('copyBots');
 /** List of the bots that earned most with a coin. It is part of a page, and as high as its content. */

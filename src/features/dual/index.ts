@@ -1,3 +1,1 @@
-import './routes';
-
 export { AttachedStructured } from './lazyScreens';

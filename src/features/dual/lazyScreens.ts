@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { PostOrderParams } from '@/lib/trade/wireExperts';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 const lazyScreen = lazyScreenWith('dual');
 /** For pages with the form that invests: loads the texts of that form, too. */

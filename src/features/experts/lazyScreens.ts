@@ -1,6 +1,5 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 /** Pages about experts, with the texts of bots and copies. The texts of "settings" ask users without a name for one. */
 const lazyScreen = lazyScreenWith(

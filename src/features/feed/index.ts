@@ -1,5 +1,3 @@
-import './routes';
-
 // The posts of experts use these parts, too. Their screens have to name the texts of "feed" and "bots".
 export { feedErrorText } from './feedErrorText';
 export { LikeButton } from './likes/LikeButton';

@@ -1,6 +1,5 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 /** Pages of the feed. "bots" has the texts for times, "settings" those that ask a user for a name. */
 const lazyScreen = lazyScreenWith('feed', 'bots', 'settings');

@@ -1,3 +1,1 @@
-import './routes';
-
 export { FundEntry } from './FundEntry';

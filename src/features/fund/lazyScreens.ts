@@ -1,5 +1,4 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 /** Page of a coin, with the texts of the forms that move coins into the fund and out of it. */
 const lazyDetail = lazyScreenWith('fund', 'bots', 'botDetail', 'botLife', 'orderForms', 'trading', 'identity');

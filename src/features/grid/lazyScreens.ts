@@ -1,6 +1,5 @@
 import { MainRouterName } from '@/core/navigation/routes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './detail/routes';
 
 const lazyRecordScreen = lazyScreenWith('gridRecords', 'bots', 'botDetail', 'botLife', 'orderForms');
 

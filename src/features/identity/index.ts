@@ -1,5 +1,3 @@
-import './routes';
-
 export { verifyFace } from './faceCheck';
 export { useDWKycStatus, useKycGate, useKycSheetLogicProxy } from './guards';
 export { KycEntryBanner } from './parts/KycEntryBanner';

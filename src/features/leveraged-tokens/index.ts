@@ -7,7 +7,6 @@ import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import type { LeveragedBuy, TokenOrder } from './checkLeveragedOrder';
 import { screens } from './lazyScreens';
-import './routes';
 
 const lazyPart = lazyScreenWith('leveragedTokens', 'charts');
 const Nothing = () => null;

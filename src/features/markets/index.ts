@@ -1,4 +1,2 @@
-import './routes';
-
 export { useMarketsNewListing, useMarketsNewListingInitial } from './newListings';
 export { gotoArbitrageRank } from './rank/fundingRank';

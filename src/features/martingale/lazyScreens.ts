@@ -1,6 +1,4 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './detail/routes';
-import './routes';
 
 const lazyScreen = lazyScreenWith('martingaleForm', 'martingaleRules', 'orderForms', 'botCreate');
 const lazyDetail = lazyScreenWith(

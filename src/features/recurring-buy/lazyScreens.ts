@@ -1,5 +1,4 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 const lazyDetail = lazyScreenWith(
   'botCopies',

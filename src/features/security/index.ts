@@ -1,3 +1,1 @@
-import './routes';
-
 export { useEmailBindSheet } from './hooks/useEmailBindSheet';

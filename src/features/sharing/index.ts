@@ -1,5 +1,3 @@
-import './routes';
-
 export { SharePage } from './lazyScreens';
 export {
   getShareBackgroundType,

@@ -1,5 +1,4 @@
 import { lazyScreenWith } from '@/ui/lazyScreen';
-import './routes';
 
 const lazyScreen = lazyScreenWith('sharing');
 

@@ -1,5 +1,3 @@
-import './routes';
-
 export { preparedSignIn } from './nextSignIn';
 export { useLoginRegisterSheet } from './parts/LoginRegisterView';
 export { SignInPromptView } from './parts/SignInPromptView';

@@ -1,5 +1,3 @@
-import './routes';
-
 export { StakingSection } from './lazyScreens';
 export { openStakingProduct } from './routes';
 export { holdingText as stakingHoldingText } from './stakingTexts';

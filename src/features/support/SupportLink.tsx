@@ -6,7 +6,6 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
-import './routes';
 import { supportIds } from './testIds';
 
 const createStyles = (theme: Theme) =>

@@ -1,3 +1,1 @@
-import './routes';
-
 export { useYoutubePlayer } from './useYoutubePlayer';

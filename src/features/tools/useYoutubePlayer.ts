@@ -1,6 +1,5 @@
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
-import './routes';
 
 type Params = RouteParams['YoutubePlayer'];
 

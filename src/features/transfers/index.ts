@@ -1,4 +1,2 @@
-import './routes';
-
 export { useSendReceiveSheet } from './useSendReceiveSheet';
 export { openWithdrawals } from './withdraw/openWithdrawals';

@@ -1,5 +1,3 @@
-import './routes';
-
 export { AuthenticatorCodeField } from './codes/AuthenticatorField';
 export { SentCodeField } from './codes/SentCodeField';
 export { useAccountField } from './hooks/useAccountField';

@@ -1,4 +1,2 @@
-import './routes';
-
 export { type WebPageEvent, WebViewEventName } from './bridge';
 export { WebViewPage } from './lazyScreens';

@@ -16,7 +16,6 @@ import { type AppSheet, StackBottomSheetType } from '@/ui/sheets/StackBottomShee
 import { confirmQrCodeLogin, verifyQrCode, type WebSignIn } from './calls';
 import { QRScanSheetView } from './QRScanSheetView';
 import { readWebSignInCode } from './readCode';
-import '@/features/tools/routes';
 
 const report = (action: 'confirmed' | 'canceled') =>
   ReportUtils.reportEvent('app_scanned_web_login_qrcode', [DATA_REPORT_CHANNEL.enumMixpanel], { from_app: 1, action });

@@ -4,7 +4,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { RouteParams } from '@/core/navigation/routes';
 import { toastError } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
-import '../routes';
 
 /** Function that opens the chat with support, from any screen. */
 export function useSupportChat({ isEmailLost }: RouteParams['SupportPage'] = {}): () => void {

@@ -4,7 +4,6 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { FAQItem } from '../faq/FAQItem';
-import '../routes';
 
 const styles = StyleSheet.create({ content: { paddingBottom: 50 }, line: { marginHorizontal: 18 } });
 

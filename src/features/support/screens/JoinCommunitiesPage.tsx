@@ -2,7 +2,6 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useCommunityConfig } from '../contact/communities';
 import { EntriesPage } from '../contact/EntriesPage';
-import '../routes';
 
 export default function JoinCommunitiesPage() {
   const $st = useStr();

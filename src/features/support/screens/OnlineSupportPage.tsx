@@ -16,7 +16,6 @@ import { useSupportChat } from '../chat/useSupportChat';
 import { useCommunities } from '../contact/communities';
 import { FAQList } from '../faq/FAQList';
 import { FAQConfigName } from '../faq/useFAQData';
-import '../routes';
 import { supportIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>

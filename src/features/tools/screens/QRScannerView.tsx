@@ -18,7 +18,6 @@ import { Text } from '@/ui/text/Text';
 import { CameraMarkerView } from '../parts/CameraMarkerView';
 import { TypedCode } from '../parts/TypedCode';
 import { toolIds } from '../testIds';
-import '../routes';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

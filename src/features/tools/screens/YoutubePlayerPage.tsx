@@ -9,7 +9,6 @@ import { NavigationHeader } from '@/ui/headers/NavigationHeader';
 import { Spinner } from '@/ui/loading/Spinner';
 import { frameSize } from '../frameSize';
 import { toolIds } from '../testIds';
-import '../routes';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
