@@ -83,8 +83,9 @@ window.addEventListener('focusin', ({ target }) => {
 
 /**
  * Gives the focus to the page when the element that had it was removed or hidden. A heading that appears a moment later
- * can still take it over. When an element goes by itself, such as an order that is filled or a row that is scrolled
- * away, the focus is left to the browser, where Tab goes on from the same place.
+ * can still take it over. The focus is left to the browser, where Tab goes on from the same place, for a row that is
+ * scrolled away, and for what goes after a key that only moves the focus or scrolls: that went by itself, such as an
+ * order that is filled.
  */
 function handOn(): void {
   if (!focused || document.activeElement !== document.body) return;

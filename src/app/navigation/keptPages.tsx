@@ -49,8 +49,7 @@ function StackPage({ children }: PageProps) {
     const timer = setTimeout(() => setUnseen(isCovered), isCovered ? moveTime(COVERING) : 0);
     return () => clearTimeout(timer);
   }, [isCovered]);
-  // The element that was pressed last on this page. It gets the focus when the user comes back, also from a sheet or
-  // the next page.
+  // The element that was pressed last on this page. It gets the focus when the user comes back from the next page.
   const place = useRef<Focused>(null);
   const page = useRef<ViewInstance>(null);
   useLayoutEffect(() => {

@@ -7,8 +7,8 @@ import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 type Range = Pick<GridUserParams, 'symbol' | 'top' | 'bottom' | 'currentPrice' | 'triggerPrice'>;
 
 /**
- * Names the coin in which a grid waits if it starts outside its range. Usual and reverse grids alike then buy or sell
- * for nearly all of their money at once. Nothing for a start within the range.
+ * Names the coin in which a grid waits if it starts outside its range. Below the range, a usual grid buys that coin at
+ * once, for nearly all of its money; above the range, a reverse grid sells for it. Nothing for a start within the range.
  */
 export function outsideText(params: Range, $st: TextLookup): string | undefined {
   const { symbol, top, bottom } = params;

@@ -66,8 +66,8 @@ export class OwnSource<W extends object, T> {
   }
 
   /**
-   * Asks at once and emits after the answer, which comes only while there are subscribers. The stored answer stays, for
-   * users without a network: this isn't a change.
+   * Asks at once, unless a request or the pause before its next try is running. Emits after the answer, which comes only
+   * while there are subscribers. The stored answer stays, for users without a network: this isn't a change.
    */
   refreshed(): Observable<void> {
     return defer(() => {

@@ -16,7 +16,7 @@ const WRONG_CODE = -29203;
 
 /**
  * Adds an authenticator: first the user enters codes, then they get the key that the service has made. `boundKey` is
- * that key, once the authenticator is added.
+ * that key, once the authenticator is added or, after a lost answer, may have been.
  */
 export function useBindAuthenticator() {
   const $st = useStr();
