@@ -14,7 +14,7 @@ import { type FuturesAccount, type FuturesBalance, isLiquidatingMode } from './t
  */
 
 /** Account that all hooks below it show in place of the user's own, for screens about another account. */
-const CustomAsset = createContext<FuturesAccount | undefined>(undefined);
+export const CustomAsset = createContext<FuturesAccount | undefined>(undefined);
 
 export function useCustomAssets(enabled = true): Loading<FuturesAccount> {
   const given = useContext(CustomAsset);
