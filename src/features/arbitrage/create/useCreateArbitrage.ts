@@ -1,8 +1,9 @@
-import { firstValueFrom, from, switchMap } from 'rxjs';
+import { firstValueFrom, switchMap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { BotCreateFormProps } from '@/features/bots';
 import { gapLimitError } from '@/lib/bot-trading/arbitrage/gapLimit';
 import { verifyOrder } from '@/lib/bot-trading/arbitrage/marketChecks';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { CmFsaRequest, FsaRequest } from '@/lib/trade/wireArbitrage';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -34,22 +35,21 @@ export function useCreateArbitrage({ createBot, tradeAPI }: BotCreateFormProps, 
   async function send(bot: FsaRequest | CmFsaRequest): Promise<void> {
     const { base, quote } = pairOf(bot);
     const sending = verifyOrder(tradeAPI, { base, quote }, $st).pipe(
-      switchMap(({ result, message }) => {
-        if (!result) throw message;
+      switchMap(async (check) => {
         // `createBot` tells the user of its failures itself.
-        return from(createBot(bot, bot.type, { baseDisplay: base, quote }).catch(() => {}));
+        if (check.result) await createBot(bot, bot.type, { baseDisplay: base, quote }).catch(() => {});
+        return check;
       }),
     );
-    await firstValueFrom(ProgressHud.during(sending));
+    const { result, message } = await firstValueFrom(ProgressHud.during(sending));
+    if (!result) toast(message);
   }
 
   const create = () =>
     run(async () => {
-      try {
-        await send(checkedRequest());
-      } catch (text) {
-        toast(String(text));
-      }
+      const [bot, mistake] = answerOrText(checkedRequest);
+      if (bot) await send(bot);
+      else toast(mistake);
     });
   return { create, isBusy };
 }

@@ -7,6 +7,7 @@ import {
   processCheckGridBalanceResult,
 } from '@/lib/bot-trading/grid/gridBalance';
 import { firstGridRequest } from '@/lib/bot-trading/olderForms/firstGrid';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
@@ -39,11 +40,9 @@ export async function createFirstGrid(grid: FirstGrid, desk: FirstGridDesk): Pro
   const { symbol, funds, latest, createBot, $st } = desk;
   const range = { top: text(grid.top), bottom: text(grid.bottom), count: text(grid.count) };
   const form = { ...range, perVolume: text(grid.perVolume), symbol, fee: '', currentPrice: text(latest) };
-  let bot: ReturnType<typeof firstGridRequest>;
-  try {
-    bot = firstGridRequest(form, funds, $st);
-  } catch (mistake) {
-    toast(String(mistake));
+  const [bot, mistake] = answerOrText(() => firstGridRequest(form, funds, $st));
+  if (!bot) {
+    toast(mistake);
     return false;
   }
   const needs = await firstValueFrom(ProgressHud.during(checkGridBalance({ ...grid, ...funds }, marketOfDesk(desk))));

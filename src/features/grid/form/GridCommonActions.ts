@@ -4,6 +4,7 @@ import { confirmBot } from '@/features/bots';
 import type { GridProRequestParams } from '@/lib/bot-trading/grid/createRequest';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { GridTradingUtils } from '@/lib/bot-trading/grid/GridTradingUtils';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -62,13 +63,8 @@ async function checkChangeSlippageControl({ params, $st, sheet }: GridCreation):
 }
 
 /** The request for the new grid, or the text of an error. */
-function checkedRequest(params: GridUserParams, $st: TextLookup): [GridProRequestParams?, string?] {
-  try {
-    return [GridClassicProcessor.getCreateOrderRequest(params, $st)];
-  } catch (text) {
-    return [undefined, String(text)];
-  }
-}
+const checkedRequest = (params: GridUserParams, $st: TextLookup) =>
+  answerOrText(() => GridClassicProcessor.getCreateOrderRequest(params, $st));
 
 /** The request for the new grid; nothing once the user has read what is wrong. */
 function requestOf(params: GridUserParams, $st: TextLookup): GridProRequestParams | undefined {

@@ -5,6 +5,7 @@ import {
   MartingaleAppRequestProcessor,
   type MartingaleCreateRequest,
 } from '@/lib/bot-trading/martingale/MartingaleAppRequestProcessor';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
@@ -17,11 +18,7 @@ import { martingaleQuestion } from './martingaleQuestion';
 function checkedRequest(params: MartingaleUserParams, $st: TextLookup): [MartingaleCreateRequest?, string?] {
   const [missing] = params.emptyErrors;
   if (missing) return [undefined, $st('trade_input_param_please', { param: $st(missing) })];
-  try {
-    return [MartingaleAppRequestProcessor(params, $st)];
-  } catch (text) {
-    return [undefined, String(text)];
-  }
+  return answerOrText(() => MartingaleAppRequestProcessor(params, $st));
 }
 
 interface Options {

@@ -4,6 +4,7 @@ import {
   type SmartRebalanceRequest,
   type SmartRebalanceUserParams,
 } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import type { TickerMap } from '@/lib/quotation/ticker';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { toast } from '@/ui/overlays/toast';
@@ -12,12 +13,9 @@ import { typedTriggerText } from '../rules/triggerPrices';
 
 /** The request to start a bot. If something is wrong, a toast tells the user, and nothing comes back. */
 export function requestOf(params: SmartRebalanceUserParams, $st: TextLookup): SmartRebalanceRequest | undefined {
-  try {
-    return SmartRebalanceProcessor.getCreateOrderRequest(params, $st);
-  } catch (text) {
-    toast(String(text));
-    return undefined;
-  }
+  const [request, mistake] = answerOrText(() => SmartRebalanceProcessor.getCreateOrderRequest(params, $st));
+  if (!request) toast(mistake);
+  return request;
 }
 
 /** Rule and trigger prices of a portfolio, for the question before it starts. */

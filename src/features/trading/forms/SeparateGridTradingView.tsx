@@ -7,6 +7,7 @@ import { useTheme } from '@/core/theme/useTheme';
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { SeparateTradingProcessor } from '@/lib/bot-trading/manual/SeparateTradingProcessor';
 import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import { amountText } from '@/lib/common/figures';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
@@ -95,12 +96,9 @@ export function SeparateGridTradingView(props: ManualFormProps) {
     Keyboard.dismiss();
     const [missing] = emptyErrors;
     if (missing) return toast($st('trade_input_param_please', { param: $st(missing) }));
-    try {
-      const orders = SeparateTradingProcessor.getCreateOrderRequest(params, $st);
-      run(() => askAboutPrice(orders, { symbol, side, latest }, $st, () => place(orders)));
-    } catch (text) {
-      toast(text);
-    }
+    const [orders, mistake] = answerOrText(() => SeparateTradingProcessor.getCreateOrderRequest(params, $st));
+    if (orders) run(() => askAboutPrice(orders, { symbol, side, latest }, $st, () => place(orders)));
+    else toast(mistake);
   };
 
   const priceField = (name: 'bottom' | 'top', testID: string, label: string) => (

@@ -7,6 +7,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { EMPTY_LIMIT, type LimitFields, LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import { priceText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -84,12 +85,9 @@ export function SeparateLimitTradingView(props: ManualFormProps) {
   };
   const submit = () => {
     Keyboard.dismiss();
-    try {
-      const order = parseLimitOrderRequest(fields, { ...funds, latest }, $st);
-      run(() => askAboutPrice([order], { symbol, side, latest }, $st, () => place(order)));
-    } catch (text) {
-      toast(text);
-    }
+    const [order, mistake] = answerOrText(() => parseLimitOrderRequest(fields, { ...funds, latest }, $st));
+    if (order) run(() => askAboutPrice([order], { symbol, side, latest }, $st, () => place(order)));
+    else toast(mistake);
   };
 
   return (

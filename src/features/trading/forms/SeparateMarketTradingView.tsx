@@ -4,6 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import { QuotaRow } from '@/features/leveraged-tokens';
 import { MarketTradingProcessor } from '@/lib/bot-trading/manual/MarketTradingProcessor';
+import { answerOrText } from '@/lib/bot-trading/thrownText';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MarketParam } from '@/lib/trade/api/orderRequest';
@@ -59,14 +60,13 @@ export function SeparateMarketTradingView({ onSelectLimit, ...props }: Props) {
   };
   const submit = () => {
     Keyboard.dismiss();
-    try {
-      const { marketParam } = MarketTradingProcessor.getCreateOrderRequest({ ...funds, quantity }, $st);
-      const price = ticker?.latest;
-      if (price) run(() => place(marketParam, price));
-      else toast($st('trade_query_ticker_error'));
-    } catch (text) {
-      toast(text);
-    }
+    const [order, mistake] = answerOrText(() =>
+      MarketTradingProcessor.getCreateOrderRequest({ ...funds, quantity }, $st),
+    );
+    const price = ticker?.latest;
+    if (!order) toast(mistake);
+    else if (price) run(() => place(order.marketParam, price));
+    else toast($st('trade_query_ticker_error'));
   };
 
   return (

@@ -8,7 +8,8 @@ import { sentNumber, type TriggerDirection } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { type LeverageLimits, leverageQuotaError } from '../manual/leverageQuota';
 import { SimpleTrading } from '../SimpleTrading';
-import { type FieldError, firstError, thrownText } from './fieldError';
+import { thrownText } from '../thrownText';
+import { type FieldError, firstError } from './fieldError';
 
 export interface StopLimitForm {
   symbol: SymbolRecord;

@@ -9,7 +9,8 @@ import { balanceError } from '../balanceError';
 import { sentNumber } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
-import { type FieldError, firstError, thrownText } from './fieldError';
+import { thrownText } from '../thrownText';
+import { type FieldError, firstError } from './fieldError';
 import { boundOf, fractionOf, trailingError } from './trailing';
 
 /** Factor on the smallest amount: coins that are sold for less than they cost must still be worth an order. */

@@ -7,7 +7,8 @@ import { balanceError } from '../balanceError';
 import { sentNumber } from '../grid/createRequest';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
-import { type FieldError, firstError, thrownText } from './fieldError';
+import { thrownText } from '../thrownText';
+import { type FieldError, firstError } from './fieldError';
 import { fractionOf, trailingError } from './trailing';
 
 export interface TrailingStopForm {

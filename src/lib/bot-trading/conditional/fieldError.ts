@@ -14,14 +14,3 @@ export function firstError<Field extends string>(
   }
   return undefined;
 }
-
-/** Text that a parser throws, like those of `SimpleTrading`; undefined when it accepts the input. */
-export function thrownText(parse: () => unknown): string | undefined {
-  try {
-    parse();
-    return undefined;
-  } catch (text) {
-    if (typeof text === 'string') return text;
-    throw text;
-  }
-}

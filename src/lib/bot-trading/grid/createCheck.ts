@@ -6,6 +6,7 @@ import { GridFuturesTrend } from '../../trade/wireBotSettings';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { balanceError } from '../balanceError';
 import { isSet } from '../isSet';
+import { thrownText } from '../thrownText';
 import {
   convertToGridProRequestParams,
   type GridProRequestParams,
@@ -176,16 +177,6 @@ export function checkCommonParamsByLocal(params: CheckedGrid, $st: TextLookup): 
 /** Error texts, by the field of a grid form that they are about. */
 export type FieldErrors = Partial<Record<'range' | 'count' | 'trigger' | 'takeProfit' | 'stopLoss' | 'invest', string>>;
 
-/** Text that a check throws; undefined when it throws none. */
-export function textAgainst(check: () => void): string | undefined {
-  try {
-    check();
-    return undefined;
-  } catch (text) {
-    return String(text);
-  }
-}
-
 /**
  * Error texts for a grid form while the user fills it in, by field. An empty field isn't an error yet, and a check that
  * needs a price waits for one.
@@ -201,13 +192,13 @@ export function gridFieldErrors(params: CheckedGrid, $st: TextLookup): FieldErro
     if (profitPerGrid?.some((profit) => profit.lte(0))) throw $st('grid_error_profit_per_grid_is_zero');
   };
   const stopError = (stops: Pick<CheckedGrid, 'takeProfitPrice' | 'stopLostPrice'>) =>
-    hasPrice ? textAgainst(() => checkStops({ ...params, ...stops }, $st)) : undefined;
+    hasPrice ? thrownText(() => checkStops({ ...params, ...stops }, $st)) : undefined;
   return {
     range: range ?? (isTooSmall ? $st('grid_error_range_too_small') : undefined),
-    count: isSet(count) && !isTooSmall ? textAgainst(countError) : undefined,
-    trigger: hasPrice ? textAgainst(() => checkTrigger(params, $st)) : undefined,
+    count: isSet(count) && !isTooSmall ? thrownText(countError) : undefined,
+    trigger: hasPrice ? thrownText(() => checkTrigger(params, $st)) : undefined,
     takeProfit: stopError({ takeProfitPrice, stopLostPrice: undefined }),
     stopLoss: stopError({ takeProfitPrice: undefined, stopLostPrice }),
-    invest: isSet(invest) ? textAgainst(() => checkInvestment(params, $st)) : undefined,
+    invest: isSet(invest) ? thrownText(() => checkInvestment(params, $st)) : undefined,
   };
 }

@@ -6,9 +6,10 @@ import type { WireHedgeTradeInfo } from '../../trade/wireFuturesGrid';
 import { ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { balanceError } from '../balanceError';
 import { checkExtraMargin, checkLeverage } from '../futuresGrid/marginChecks';
-import { checkCommonParamsByLocal, textAgainst } from '../grid/createCheck';
+import { checkCommonParamsByLocal } from '../grid/createCheck';
 import { GridCheckOpenPositionPriceLimit, getConditionDirection, sentNumber } from '../grid/createRequest';
 import { checkProfitStopsOfNewBot } from '../grid/stopChecks';
+import { thrownText } from '../thrownText';
 import { type HedgeOrderData, type HedgeSideForm, type HedgeStops, investedIn, otherSide } from './hedgeForm';
 import { checkedSide, investError, investRangeOf, type SideTerms } from './hedgeSide';
 import { HEDGE_SIDES, type HedgeSide, SIDE_NAMES } from './sides';
@@ -24,7 +25,7 @@ export interface CheckedHedge extends SideTerms {
 /** Text of the first error in one of the grids. */
 function sideError(side: HedgeSideForm, trend: HedgeSide, checked: CheckedHedge, $st: TextLookup): string | undefined {
   const { data, tradeInfo, symbol } = checked;
-  const error = textAgainst(() => {
+  const error = thrownText(() => {
     checkCommonParamsByLocal(checkedSide(side, trend, checked), $st);
     checkLeverage(side.leverage, $st);
   });
@@ -51,7 +52,7 @@ export function hedgeMistake(checked: CheckedHedge, $st: TextLookup): string | u
     // With both grids on the screen, the user has to know which one is meant.
     if (text) return trends.length > 1 ? `${$st(SIDE_NAMES[trend])}: ${text}` : text;
   }
-  const text = textAgainst(() => {
+  const text = thrownText(() => {
     checkExtraMargin(data.extra_margin_amount, $st);
     // Only the exchange knows the profit or loss of a running bot by now.
     if (!data.qv_order_id) checkProfitStopsOfNewBot(stopsOf(data), $st);
