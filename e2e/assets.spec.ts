@@ -9,7 +9,6 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { callsOf, signIn } from './account';
-import { totalsOf } from './confirmations';
 import { expect, type TestSandbox, test, textOf } from './fixtures';
 
 const OWNER = { email: 'owner@zorvik.test', password: 'Sandbox2024' };
@@ -134,7 +133,7 @@ test('coins of the balance for futures come back to the spot balance, once @asse
   await sandbox.command('accounts', { ...OWNER, balances: { USDT: '10' } });
   const coins = { account: OWNER.email, balances: { USDT: '100', BTC: '0.5' }, pocket: 'futures' };
   await sandbox.command('deposits', coins);
-  const before = await totalsOf(sandbox);
+  const before = await sandbox.totals();
   await signIn(page, OWNER);
   await page.getByTestId(walletIds.places).click();
   await page.getByTestId(assetsIds.holding('futures', 'BTC')).click();
@@ -161,7 +160,7 @@ test('coins of the balance for futures come back to the spot balance, once @asse
   await expect(page.getByTestId(overlayIds.toast)).toContainText('40 USDT is on your spot balance');
   await expect(page.getByText('You can move 60 USDT.')).toBeVisible();
   await shot('transfer');
-  expect([await callsOf(sandbox, MOVES), await totalsOf(sandbox)]).toEqual([2, before]);
+  expect([await callsOf(sandbox, MOVES), await sandbox.totals()]).toEqual([2, before]);
   await page.getByTestId(headerIds.back).last().click();
   await page.getByTestId(headerIds.back).last().click();
   await expect(page.getByTestId(walletIds.coin('BTC'))).toContainText('0.5');

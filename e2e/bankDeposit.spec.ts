@@ -10,7 +10,6 @@ import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
-import { totalsOf } from './confirmations';
 import { expect, type TestSandbox, test } from './fixtures';
 
 const PAYER = { email: 'payer@zorvik.test', password: 'Sandbox2024' };
@@ -52,7 +51,7 @@ for (const theme of ['light', 'dark'] as const) {
         await sandbox.command('channels', { channel, deposit: 'MAINTAIN' });
       }
       await begin(page, sandbox);
-      const before = await totalsOf(sandbox);
+      const before = await sandbox.totals();
       await page.getByTestId(walletIds.action('deposit')).click();
       await expect(way(page, 'card')).toBeDisabled();
       await shot(`dollars-deposit-${theme}`);
@@ -75,7 +74,7 @@ for (const theme of ['light', 'dark'] as const) {
       await shot(`bank-deposit-arrived-${theme}`);
       await page.getByTestId(headerIds.back).click();
       await expect(page.getByTestId(walletIds.coin('USD'))).toContainText('35');
-      expect(await totalsOf(sandbox)).toBe(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   });
 }
@@ -83,7 +82,7 @@ for (const theme of ['light', 'dark'] as const) {
 test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
   test('nothing is paid when it is canceled, declined or refused by the check', async ({ page, sandbox, shot }) => {
     await begin(page, sandbox);
-    const before = await totalsOf(sandbox);
+    const before = await sandbox.totals();
     await deposit(page, '25');
     await page.getByTestId(bankPaymentWindowIds.cancel).click();
     await expect(toast(page)).toContainText('canceled');
@@ -104,12 +103,12 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
     await expect(toast(page)).toContainText('many bank payments');
     await shot('bank-deposit-refused');
     await expectNoDeposits(page);
-    expect(await totalsOf(sandbox)).toBe(before);
+    expect(await sandbox.totals()).toEqual(before);
   });
 
   test('one that bounces says why, and asks for a proof', async ({ page, sandbox, advance, shot }) => {
     await begin(page, sandbox);
-    const before = await totalsOf(sandbox);
+    const before = await sandbox.totals();
     await sandbox.command('payments', { account: PAYER.email, end: 'bounces' });
     await deposit(page, '25');
     await page.getByTestId(bankPaymentWindowIds.pay).click();
@@ -118,13 +117,13 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
     await advance(3 * DAY);
     await expect(payments(page)).toContainText('Failed');
     await shot('bank-deposit-bounced');
-    expect(await totalsOf(sandbox)).toBe(before);
+    expect(await sandbox.totals()).toEqual(before);
   });
 
   test('after a lost answer there is one payment, and people are led to it', async ({ page, sandbox, expectError }) => {
     expectError(/ERR_/);
     await begin(page, sandbox);
-    const before = await totalsOf(sandbox);
+    const before = await sandbox.totals();
     await sandbox.command('faults', { method: 'POST', path: TEST_PAYMENT_PATH, kind: 'lose', times: 1 });
     await deposit(page, '25');
     await page.getByTestId(bankPaymentWindowIds.pay).click();
@@ -141,7 +140,7 @@ test.describe('payments from a bank account', { tag: '@bank-deposit' }, () => {
     await expect(payments(page)).toContainText('Pending');
     // The form below is empty: nobody pays twice by one more press.
     await expect(page.getByTestId(bankPaymentIds.amount)).toHaveText('$0');
-    expect(await totalsOf(sandbox)).toBe(before);
+    expect(await sandbox.totals()).toEqual(before);
   });
 
   test('whoever leaves while the payment is checked pays nothing', async ({ page, sandbox, advance, shot }) => {

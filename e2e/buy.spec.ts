@@ -18,7 +18,6 @@ const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
 const PURCHASES = servicePath('walletApiHost') + ONE_STEP_PATHS.purchases;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'ETH/USD', price });
-const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
 const confirm = (page: Page) => page.getByTestId(overlayIds.action(1)).last();
 const orders = (page: Page) => page.getByTestId(convertIds.order);
 const figure = (page: Page, name: string) => page.getByTestId(buyIds.figure(name));
@@ -58,7 +57,7 @@ for (const theme of ['light', 'dark'] as const) {
       shot,
     }) => {
       await chooseCoin(page, sandbox);
-      const before = await totals(sandbox);
+      const before = await sandbox.totals();
       await shot(`buy-empty-${theme}`);
       await ask(page);
       const shown = await lastLine(figure(page, 'get'));
@@ -80,7 +79,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(orders(page)).toContainText([shown]);
       for (const text of cost) await expect(orders(page)).toContainText([text]);
       await shot(`buy-history-${theme}`);
-      expect(await totals(sandbox)).toEqual(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   });
 }

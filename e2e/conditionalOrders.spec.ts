@@ -20,21 +20,20 @@ const submit = (page: Page) => page.getByTestId(createBotIds.submit);
 
 /** Signs Ann in, at a price of 60,000 USD. */
 async function start(page: Page, sandbox: TestSandbox, advance: (ms: number) => Promise<void>) {
-  const totals = async () => (await fetch(`${sandbox.url}/sandbox/totals`)).json();
   const hold = async (price: number) => {
     await sandbox.command('prices', { symbol: 'BTC/USD', price: String(price) });
     await advance(A_WHILE);
   };
   await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });
   const { accessToken } = await sandbox.command('accounts', { ...ANN, balances: SAVINGS });
-  const sums = await totals();
+  const sums = await sandbox.totals();
   await signIn(page, ANN);
   await openBots(page);
   return {
     hold,
     has: balancesOf(sandbox, accessToken),
     /** Expects that no coin came from nowhere, and that none was lost. */
-    addsUp: async () => expect(await totals()).toEqual(sums),
+    addsUp: async () => expect(await sandbox.totals()).toEqual(sums),
   };
 }
 

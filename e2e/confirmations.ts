@@ -53,7 +53,3 @@ export async function attachDocument(page: Page): Promise<void> {
   // The file has arrived.
   await expect(page.getByText('Choose another')).toBeVisible();
 }
-
-/** Sum of each coin over all its owners: whatever moves, these sums stay. */
-export const totalsOf = async (sandbox: TestSandbox): Promise<string> =>
-  (await fetch(`${sandbox.url}/sandbox/totals`)).text();

@@ -20,7 +20,6 @@ const ORDERS = servicePath('walletApiHost') + ONE_STEP_PATHS.conversions;
 const account = READY_ACCOUNT.email;
 
 const setPrice = (sandbox: TestSandbox, price: string) => sandbox.command('prices', { symbol: 'BTC/USD', price });
-const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
 /** An element of the page in front. */
 const seen = (page: Page, id: string) => page.getByTestId(id).filter({ visible: true });
 const received = (page: Page) => seen(page, convertIds.amount('to'));
@@ -53,7 +52,7 @@ for (const theme of ['light', 'dark'] as const) {
     test.use({ theme });
 
     test('who sells a coin gets what was shown, to the last digit', async ({ page, sandbox, shot }) => {
-      const before = await totals(sandbox);
+      const before = await sandbox.totals();
       await openForm(page, sandbox, 'Sell');
       await shot(`sell-empty-${theme}`);
       await ask(page, '0.1');
@@ -70,7 +69,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(orders(page)).toHaveCount(1);
       await expect(orders(page)).toContainText(`${shown} USD`);
       await shot(`sell-history-${theme}`);
-      expect(await totals(sandbox)).toEqual(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   });
 }
@@ -148,7 +147,7 @@ test('only coins with a market are offered; an order that fails says why @conver
 });
 
 test('dollar coins change one for one @convert', async ({ page, sandbox, shot }) => {
-  const before = await totals(sandbox);
+  const before = await sandbox.totals();
   await openForm(page, sandbox, 'Convert');
   await page.getByTestId(convertIds.exchange).click();
   await page.getByTestId(convertIds.evenCoins).click();
@@ -158,7 +157,7 @@ test('dollar coins change one for one @convert', async ({ page, sandbox, shot })
   await seen(page, convertIds.submit).click();
   await confirm(page).click();
   await expect(page.getByTestId(overlayIds.toast).last()).toHaveText('You got 25,000 BUSD');
-  expect(await totals(sandbox)).toEqual(before);
+  expect(await sandbox.totals()).toEqual(before);
 });
 
 test('small balances become USDT, to their last digit @convert', async ({ page, sandbox, shot }) => {
@@ -167,7 +166,7 @@ test('small balances become USDT, to their last digit @convert', async ({ page, 
     ...user,
     balances: { BTC: '0.5', DOGE: '12.3456789', XRP: '0.000001', SOL: '0.02', USDT: '1' },
   });
-  const before = await totals(sandbox);
+  const before = await sandbox.totals();
   // The phone's clock is behind.
   await sandbox.command('clock', { advanceMs: 600_000 });
   await signIn(page, user);
@@ -192,7 +191,7 @@ test('small balances become USDT, to their last digit @convert', async ({ page, 
   await page.getByTestId(convertIds.smallRecord).click();
   await expect(page.getByText('12.3456789 DOGE')).toBeVisible();
   await expect(page.getByText(received).last()).toBeVisible();
-  expect(await totals(sandbox)).toEqual(before);
+  expect(await sandbox.totals()).toEqual(before);
 });
 
 test('a bot’s form leads to what the user can change into the coin that it needs @convert', async ({

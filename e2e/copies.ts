@@ -20,7 +20,6 @@ export const GRID = {
 export const CLOSING = 10_000;
 
 export const openHome = (page: Page) => page.getByTestId(navigationIds.tab('ZORVIK')).click();
-export const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).text();
 export const confirmSheet = (page: Page) =>
   page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
 export const start = (page: Page) => page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(1));

@@ -9,7 +9,7 @@ import { recurringIds } from '@/features/recurring-buy/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
-import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater, totals } from './copies';
+import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater } from './copies';
 import { expect, test } from './fixtures';
 import { openOperation } from './grids';
 
@@ -60,7 +60,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
 }, async ({ page, sandbox, advance, shot }) => {
   const { ids } = await sandbox.command('copyBots', { bots: [GRID] });
   await signIn(page);
-  const before = await totals(sandbox);
+  const before = await sandbox.totals();
   await openHome(page);
   // Wherever a card is pressed, it opens its bot.
   await page.getByTestId(copyIds.card(ids[0])).getByText('Running for').click();
@@ -126,7 +126,7 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await confirmSheet(page);
   await expect(cards).toHaveCount(1);
   await expect(invested(/1,250/)).toHaveCount(0);
-  expect(await totals(sandbox)).toBe(before);
+  expect(await sandbox.totals()).toEqual(before);
 });
 
 test('people run a bot of their own with the settings of a ranked one, or change them first', {
@@ -269,7 +269,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   const bot = { type: 'enhanced_aip', symbol: 'BTC/USDT', days: 3, name: 'Every day', ratio: '0.1' };
   const { ids } = await sandbox.command('copyBots', { bots: [bot] });
   await signIn(page);
-  const before = await totals(sandbox);
+  const before = await sandbox.totals();
   await openHome(page);
   await page.getByTestId(copyIds.tab('rank')).click();
   await page.getByTestId(copyIds.rank(ids[0])).click();
@@ -305,7 +305,7 @@ test('a recurring buy from the ranking is copied, topped up and closed', { tag: 
   await shot('copy-recurring-close');
   await confirmSheet(page);
   await expect(page.getByText('You have no running copy of this bot')).toBeVisible();
-  expect(await totals(sandbox)).toBe(before);
+  expect(await sandbox.totals()).toEqual(before);
 });
 
 test('whoever has bought a coin is shown the bots that earned with it', { tag: '@copy-bot' }, async ({

@@ -9,7 +9,7 @@ import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, signIn } from './account';
-import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater, totals } from './copies';
+import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater } from './copies';
 import { expect, holdAnswers, test, textOf } from './fixtures';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
@@ -22,7 +22,7 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
   shot,
 }) => {
   await openGrid(page, sandbox);
-  const before = await totals(sandbox);
+  const before = await sandbox.totals();
   await copy(page, '0.2', 'ETH');
   const full = { kind: 'refuse', code: -1, message: 'Too many bots right now', times: 1 };
   await sandbox.command('faults', { method: 'POST', path: CREATE, ...full });
@@ -40,7 +40,7 @@ test('what ETH has brought pays for the next try when the copy was refused', { t
   await expect(page.getByTestId(/^bot-card-/).getByTestId(botIds.invested)).toContainText(received);
   const changes = (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith(CHANGE));
   expect(changes).toHaveLength(1);
-  expect(await totals(sandbox)).toBe(before);
+  expect(await sandbox.totals()).toEqual(before);
 });
 
 test('nobody sells their ETH for a bot that has ended meanwhile', { tag: '@copy-bot' }, async ({

@@ -11,7 +11,7 @@ import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signInWithCode } from './account';
-import { attachDocument, openLink, showFace, totalsOf, typeCodes } from './confirmations';
+import { attachDocument, openLink, showFace, typeCodes } from './confirmations';
 import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
@@ -63,7 +63,7 @@ for (const theme of ['light', 'dark'] as const) {
 
     test('a large sum goes to a new bank, which is known from then on', async ({ page, sandbox, advance, shot }) => {
       await signInSaver(page, sandbox, '20000');
-      const before = await totalsOf(sandbox);
+      const before = await sandbox.totals();
       await openForm(page, 'ach');
       await page.getByTestId(usdWithdrawIds.amount).fill('15000.');
       await page.getByTestId(usdWithdrawIds.submit).click();
@@ -100,7 +100,7 @@ for (const theme of ['light', 'dark'] as const) {
       await typeCodes(page, sandbox, account);
       await expect(page.getByTestId(usdWithdrawIds.done)).toBeInViewport();
       await sandbox.command('payouts', { account });
-      expect(await totalsOf(sandbox)).toBe(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   });
 }
@@ -114,7 +114,7 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
   }) => {
     expectError(/ERR_|Failed to load/);
     await signInSaver(page, sandbox, '1000');
-    const before = await totalsOf(sandbox);
+    const before = await sandbox.totals();
     await openForm(page, 'wireOut');
     await page.getByTestId(usdWithdrawIds.amount).fill('400');
     await describeBank(page);
@@ -133,7 +133,7 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
     await expect(moves(page)).toContainText(['The name differs.']);
     await expect(moves(page)).not.toContainText(['Fee']);
     await shot('dollars-out-refused');
-    expect(await totalsOf(sandbox)).toBe(before);
+    expect(await sandbox.totals()).toEqual(before);
   });
 
   test('not as long as a bank could still take them back', async ({ page, sandbox, shot }) => {

@@ -22,7 +22,6 @@ const MINUTE = 61_000;
 const invest = servicePath('FMHost') + DUAL_PATHS.invest;
 const setPrice = (sandbox: TestSandbox, price: number) =>
   sandbox.command('prices', { symbol: 'BTC/USDT', price: String(price) });
-const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
 
 async function openDual(page: Page, user?: Parameters<typeof signIn>[1]): Promise<void> {
   await signIn(page, user);
@@ -69,7 +68,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
       shot,
     }) => {
       await setPrice(sandbox, 90_000);
-      const before = await totals(sandbox);
+      const before = await sandbox.totals();
       await openProducts(page, side);
       await expect(page.getByTestId(dualIds.chart).first()).toBeInViewport();
       await shot(`dual-products-${end}`);
@@ -86,7 +85,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
       await page.getByTestId(dualIds.collect).click();
       await expect(page.getByTestId(overlayIds.toast)).toContainText(told[end]);
       await expect(page.getByTestId(dualIds.collect)).toHaveCount(0);
-      expect(await totals(sandbox)).toEqual(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   }
 

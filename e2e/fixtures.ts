@@ -24,6 +24,8 @@ export interface TestSandbox {
   command(name: string, body?: object): Promise<any>;
   /** The calls since the test began. */
   requests(): Promise<{ method: string; path: string; time: number; code: number }[]>;
+  /** Sum of each coin over all its owners: whatever moves, these sums stay. */
+  totals(): Promise<Record<string, string>>;
 }
 
 interface Fixtures {
@@ -162,7 +164,8 @@ export const test = base.extend<Fixtures & { sandbox: TestSandbox }, { exchange:
     const command = async (name: string, body = {}) =>
       answerOf(await fetch(`${url}/sandbox/${name}`, { method: 'POST', body: JSON.stringify(body) }));
     await command('reset');
-    await use({ url, command, requests: async () => answerOf(await fetch(`${url}/sandbox/requests`)) });
+    const report = async (name: string) => answerOf(await fetch(`${url}/sandbox/${name}`));
+    await use({ url, command, requests: () => report('requests'), totals: () => report('totals') });
   },
 
   theme: ['light', { option: true }],

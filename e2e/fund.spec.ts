@@ -96,8 +96,7 @@ test('coins earn in the fund from the second midnight on, and leave it for the f
   tag: '@fund',
 }, async ({ page, sandbox, advance, shot }) => {
   await signIn(page);
-  const totals = () => fetch(`${sandbox.url}/sandbox/totals`).then((answer) => answer.text());
-  const before = await totals();
+  const before = await sandbox.totals();
   await advance(await until(page, 15 * HOUR));
   await openFund(page);
   await expect(page.getByTestId(fundIds.coin('SOL'))).toContainText('Full');
@@ -146,7 +145,7 @@ test('coins earn in the fund from the second midnight on, and leave it for the f
   await page.getByRole('tab', { name: 'In and out' }).click();
   await expect(page.getByTestId(fundIds.row(0))).toContainText('Fee: 0.06 USDT');
   await shot('fund-records');
-  expect(await totals()).toBe(before);
+  expect(await sandbox.totals()).toEqual(before);
 });
 
 test('what is in the fund still belongs to what people have of its coin, and is no loss of today', {

@@ -77,8 +77,7 @@ for (const { name, line, takes, setUp, buysFirst, card: text } of KINDS) {
       const { data } = await call(sandbox, path, { method: 'GET', headers: bearer(accessToken) });
       return Number(data.asset_exclude_bot.currencies[coin]?.total ?? 0);
     };
-    const totals = async () => (await fetch(`${sandbox.url}/sandbox/totals`)).json();
-    const before = await totals();
+    const before = await sandbox.totals();
 
     await signIn(page, ANN);
     await page.getByTestId(navigationIds.tab('TRADE')).click();
@@ -109,6 +108,6 @@ for (const { name, line, takes, setUp, buysFirst, card: text } of KINDS) {
     const [kept, earned] = takes.USD ? (['BTC', 'USD'] as const) : (['USD', 'BTC'] as const);
     expect(await change(kept)).toBeLessThan(0.0001);
     expect(await change(earned)).toBeLessThan(0.02);
-    expect(await totals()).toEqual(before);
+    expect(await sandbox.totals()).toEqual(before);
   });
 }

@@ -44,10 +44,10 @@ test('a friend signs up through a link and trades, and an hour later the inviter
   await expectSignedIn(page, FRIEND.email);
   await signOut(page);
 
-  const before = JSON.stringify(await (await fetch(`${sandbox.url}/sandbox/totals`)).json());
+  const before = await sandbox.totals();
   await sandbox.command('orders', { account: FRIEND.email, open: 0, closed: 4, days: 1, symbols: ['BTC/USDT'] });
   await advance(HOUR);
-  expect(JSON.stringify(await (await fetch(`${sandbox.url}/sandbox/totals`)).json())).toBe(before);
+  expect(await sandbox.totals()).toEqual(before);
   await signIn(page);
   await page.getByTestId(walletIds.invite).click();
   await expect(page.getByTestId(referralIds.invited)).toHaveText('1');

@@ -28,8 +28,6 @@ const SOLD_OUT = 3;
 const STAKER = { email: 'staker@zorvik.test', password: 'Staker2024' };
 const stakePath = servicePath('stakingHost') + STAKING_PATHS.stake;
 
-const totals = async ({ url }: TestSandbox) => (await fetch(`${url}/sandbox/totals`)).json();
-
 async function enter(page: Page, sandbox: TestSandbox): Promise<void> {
   await sandbox.command('accounts', { ...STAKER, balances: { SOL: '100', ETH: '2', USD: '500' } });
   await signIn(page, STAKER);
@@ -80,7 +78,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     shot,
   }) => {
     await openEarn(page, sandbox);
-    const before = await totals(sandbox);
+    const before = await sandbox.totals();
     await expect(page.getByTestId(stakingIds.product(LOCKED))).toBeVisible();
     await shot('staking-earn');
     await page.getByTestId(stakingIds.product(LOCKED)).click();
@@ -132,7 +130,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await expect(page.getByTestId(stakingIds.staked)).toHaveText('40 SOL');
     await passWeeks(sandbox, advance, 4);
     await expect(operation(page, StakingOpType.RESTAKE)).toContainText('40 SOL');
-    expect(await totals(sandbox)).toEqual(before);
+    expect(await sandbox.totals()).toEqual(before);
   });
 
   test('a stake whose term is over says that it earns nothing, and its rewards count in the wallet', async ({

@@ -6,7 +6,6 @@ import { servicePath } from '@/lib/common/wireHosts';
 import { DOLLAR_PATHS } from '@/lib/trade/wireDollars';
 import { listIds } from '@/ui/lists/testIds';
 import { signIn } from './account';
-import { totalsOf } from './confirmations';
 import { expect, failUntilPressed, type TestSandbox, test, textOf } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
@@ -27,7 +26,7 @@ for (const theme of ['light', 'dark'] as const) {
 
     test('the copied reference brings the dollars', async ({ page, sandbox, advance, shot }) => {
       await openInstructions(page, sandbox);
-      const before = await totalsOf(sandbox);
+      const before = await sandbox.totals();
       await shot(`wire-instructions-${theme}`);
       await page.getByTestId(wireIds.next).click();
       const line = (name: string) => page.getByTestId(wireIds.line(name)).first();
@@ -44,7 +43,7 @@ for (const theme of ['light', 'dark'] as const) {
       expect(await sandbox.command('wire', { reference, amount: '500' })).toEqual({ arrives: true });
       await advance(2 * HOUR);
       await expect(page.getByTestId(walletIds.coin('USD'))).toContainText('510');
-      expect(await totalsOf(sandbox)).toBe(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   });
 }

@@ -12,7 +12,7 @@ import { overlayIds } from '@/ui/overlays/testIds';
 import { OUTSIDE_ADDRESS } from '../sandbox/outsideAddress';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { callsOf, codesOf, signIn, signInWithCode } from './account';
-import { openLink, showFace, totalsOf, typeCodes } from './confirmations';
+import { openLink, showFace, typeCodes } from './confirmations';
 import { expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
 
 const SENDER = { email: 'sender@zorvik.test', password: 'Sandbox2024' };
@@ -66,7 +66,7 @@ for (const theme of ['light', 'dark'] as const) {
       await receiver.getByTestId(depositIds.history).click();
 
       await openForm(page, sandbox, 'USDT', '20000');
-      const before = await totalsOf(sandbox);
+      const before = await sandbox.totals();
       await shot(`withdraw-empty-${theme}`);
       await fill(page, address, '15000');
       const question = page.getByTestId(overlayIds.money);
@@ -90,7 +90,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(status(receiver)).toContainText('Completed');
       await expect(receiver.getByTestId(historyIds.record)).toContainText('14,999 USDT');
       await shot(`withdraw-done-${theme}`);
-      expect(await totalsOf(sandbox)).toBe(before);
+      expect(await sandbox.totals()).toEqual(before);
     });
   });
 }
@@ -149,7 +149,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
   }) => {
     expectError(/ERR_|Failed to load/);
     await openForm(page, sandbox, 'USDT', '500');
-    const before = await totalsOf(sandbox);
+    const before = await sandbox.totals();
     await sandbox.command('withdrawals', { wait: true });
     await sandbox.command('faults', { ...WITHDRAW, kind: 'lose', times: 1 });
     await fill(page, OUTSIDE_ADDRESS, '50');
@@ -166,7 +166,7 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     await back(page);
     await expect(page.getByTestId(coinIds.address)).toHaveValue('');
     await expect(page.getByTestId(transferIds.balance('available'))).toContainText('500 USDT');
-    expect([await sent(sandbox), await totalsOf(sandbox)]).toEqual([1, before]);
+    expect([await sent(sandbox), await sandbox.totals()]).toEqual([1, before]);
   });
 
   test('never where a passkey is wanted: people read where else they can withdraw', async ({ page, sandbox, shot }) => {
