@@ -39,6 +39,7 @@ export default function VerifyCodePage() {
   useEffect(() => first.current(), []);
 
   const confirm = () => {
+    if (!typed.areSent) return;
     const codes = typed.checked((kind) => $st(INVALID[kind]));
     if (!codes || !networkRequest) return;
     Keyboard.dismiss();
@@ -60,6 +61,7 @@ export default function VerifyCodePage() {
       addresses={{ email: email && maskEmail(email), phone: phone && maskPhone(phone) }}
       renderSent={(props) => <EditVerifyCodeItem {...props} autoSend />}
       onSubmit={confirm}
+      isReady={typed.isFilled && typed.areSent}
     />
   );
 }

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
-import { of, throwError } from 'rxjs';
+import { map, of, Subject, throwError } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import type { SignInName } from '@/lib/account/accountVocabulary';
 import { ErrorGenerate, NO_ANSWER, type RequestFailure } from '@/lib/common/failure';
@@ -71,6 +71,30 @@ test('an operation is confirmed by all codes of the account, one of them by call
   });
   expect(['sms_code', 'email_code', 'verify_otp'].map((kind) => field(kind).props.value)).toEqual(['', '', '']);
   expect(onResult).not.toHaveBeenCalled();
+});
+
+test('a code that is typed before it was sent confirms nothing until then', () => {
+  const sent = new Subject<void>();
+  sendCode.mockImplementation((_usage, [type]) =>
+    sent.pipe(map(() => ({ code: 0, data: { [`${type}_code_id`]: type } }))),
+  );
+  const networkRequest = jest.fn(() => of(false));
+  open(VerifyCodePage, { networkRequest });
+  for (const kind of ['sms_code', 'email_code', 'verify_otp']) type(kind, '111111');
+  press(verificationIds.confirmCodes);
+  fireEvent(field('verify_otp'), 'submitEditing');
+  expect(networkRequest).not.toHaveBeenCalled();
+  act(() => sent.next());
+  fireEvent(field('verify_otp'), 'submitEditing');
+  expect(networkRequest).toHaveBeenCalledWith(expect.objectContaining({ sms_code_id: 'sms', email_code_id: 'email' }));
+});
+
+test('an authenticator alone confirms an operation at once', () => {
+  const networkRequest = jest.fn(() => of(false));
+  openPage(VerifyCodePage, { networkRequest });
+  type('verify_otp', '111111');
+  press(verificationIds.confirmCodes);
+  expect(networkRequest).toHaveBeenCalledWith({ otp_code: '111111' });
 });
 
 test.each([
