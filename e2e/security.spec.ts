@@ -386,6 +386,27 @@ test.describe('security', { tag: '@security' }, () => {
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
   });
 
+  test('a phone number can be added on the same page after the sign-in had ended', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...ANN, phone: '' });
+    await signIn(page, ANN);
+    await openSecurity(page);
+    await page.getByTestId(securityIds.factors).click();
+    await openFactor(page, 'phone_number');
+    const field = page.getByTestId(verificationIds.account);
+    await field.fill('2025550143');
+    for (const refuse of ['refresh', 'access']) await sandbox.command('tokens', { refuse, account: ANN.email });
+    await page.getByTestId(securityIds.bindAccount).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
+    await page.getByTestId(overlayIds.action(0)).click();
+    await typePassword(page, ANN);
+    await expect(page.getByTestId(securityIds.bindAccount)).toBeInViewport();
+    await expect(field).toHaveValue('2025550143');
+    await expect(field).toHaveAttribute('aria-invalid', 'false');
+    await page.getByTestId(securityIds.bindAccount).click();
+    await confirm(page, sandbox, { sms_code: PHONE, email_code: ANN.email });
+    await expect(page.getByText(`You can sign in with ${PHONE}`)).toBeVisible();
+  });
+
   test('what keeps an account open is listed with the way to it: orders of any pair, and dollars', async ({
     page,
     sandbox,

@@ -40,6 +40,8 @@ export function useBindAccount({ type, onRefused }: Options) {
   const { userId = '', accounts = [] } = useAccountInfo();
   const { isRunning, run, closePages } = useAccountSession();
   const fail = (error: RequestFailure, isUnknown: boolean, tell: (message: string) => void) => {
+    // The user knows that their sign-in has ended, and the page can still be open after the next one.
+    if (signedInUserId() !== userId) return;
     if (isUnknown) tellOutcomeUnknown({ text: $st('account_names_unknown') });
     else tell(parseErrorTips($st, error));
     // The service may have made the change all the same, so the user's record is read again.
