@@ -207,7 +207,9 @@ test.describe('security', { tag: '@security' }, () => {
     page,
     sandbox,
     browser,
+    expectError,
   }) => {
+    expectError(/Failed to load resource/);
     const path = '/account/account/get_refresh_token_list';
     const other = await (await browser.newContext({ baseURL: sandbox.url })).newPage();
     await signIn(other);
@@ -224,9 +226,21 @@ test.describe('security', { tag: '@security' }, () => {
     await row.click();
 
     const devices = page.getByTestId(securityIds.otherDevice);
-    await devices.filter({ hasText: 'browser' }).click();
-    await page.getByTestId(overlayIds.action(1)).click();
+    const toast = page.getByTestId(overlayIds.toast);
+    const signOutUnheard = async (fault: object) => {
+      const revoke = { method: 'POST', path: '/account/account/revoke_refresh_token', times: 1 };
+      await sandbox.command('faults', { ...revoke, ...fault });
+      await devices.filter({ hasText: 'browser' }).click();
+      await page.getByTestId(overlayIds.action(1)).click();
+    };
+    // The service breaks before it has signed anything out.
+    await signOutUnheard({ kind: 'status', status: 502 });
+    await expect(toast).toContainText("This doesn't work right now");
+    await expect(devices).toHaveCount(2);
+    await expect(toast).toHaveCount(0);
+    await signOutUnheard({ kind: 'lose' });
     await expect(devices).toHaveCount(1);
+    await expect(toast).toHaveCount(0);
     await other.goto('/');
     await expect(other.getByTestId(overlayIds.dialog)).toContainText('Your sign-in has ended');
     await expect(page.getByTestId(overlayIds.sheet)).toHaveCount(0);

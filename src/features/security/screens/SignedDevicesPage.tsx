@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { catchError, map, throwError } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -11,7 +12,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { Text } from '@/ui/text/Text';
-import { isSameDevice, parseDeviceManagerError, revokeSignedDevice } from '../devices';
+import { isSameDevice, parseDeviceManagerError, querySignedList, revokeSignedDevice } from '../devices';
 import { useDeviceSheets } from '../hooks/useDeviceSheets';
 import { useSignedDevices } from '../hooks/useSignedDevices';
 import { DeviceCardView } from '../parts/DeviceCardView';
@@ -35,21 +36,32 @@ export default function SignedDevicesPage() {
   const known = current_device && logged_device && { current_device, logged_device };
   const signedIn = useSignedDevices(known);
 
-  const signOut = (device: SignedDevice | 'all') =>
-    ProgressHud.during(revokeSignedDevice(device)).subscribe({
+  const signOut = (device: SignedDevice | 'all') => {
+    const isMeant = (other: SignedDevice) => device === 'all' || isSameDevice(device, other);
+    const revoked = revokeSignedDevice(device).pipe(
+      // The device may be signed out all the same, from here or elsewhere. Only the list can tell.
+      catchError((error) =>
+        querySignedList().pipe(
+          catchError(() => throwError(() => error)),
+          map(({ logged_device }) => {
+            if (logged_device.some(isMeant)) throw error;
+          }),
+        ),
+      ),
+    );
+    ProgressHud.during(revoked).subscribe({
       next: () => {
-        signedIn.setDevices((list) => {
-          const left = list?.logged_device.filter((other) => device !== 'all' && !isSameDevice(device, other));
-          return list && { ...list, logged_device: left ?? [] };
-        });
+        signedIn.setDevices(
+          (list) => list && { ...list, logged_device: list.logged_device.filter((other) => !isMeant(other)) },
+        );
         signedIn.reload();
       },
       error: (error) => {
         toast(parseDeviceManagerError(error, $st));
-        // The device may be signed out all the same, from here or elsewhere.
         signedIn.reload();
       },
     });
+  };
 
   return (
     <SettingsPageContainer
