@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { referralIds } from '@/features/referral/testIds';
 import { settingsIds } from '@/features/settings/testIds';
@@ -8,8 +9,8 @@ import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { HOUR } from '@/lib/common/durations';
 import { servicePath } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { codesOf, expectSignedIn, signIn, signOut } from './account';
-import { expect, test } from './fixtures';
+import { callsOf, codesOf, expectSignedIn, openSignPage, signIn, signOut, typePassword } from './account';
+import { expect, type TestSandbox, test } from './fixtures';
 
 const FRIEND = { email: 'friend@zorvik.test', password: 'Sunflower7' };
 const BIND = servicePath('rebateHost') + SHARE_CODE_PATHS.bind;
@@ -63,18 +64,97 @@ test('a friend signs up through a link and trades, and an hour later the inviter
   await shot('referral-rebates');
 });
 
+/** Reads the referral code of a user, and leaves the app signed out. */
+async function readCode(page: Page): Promise<string> {
+  await signIn(page);
+  await page.getByTestId(walletIds.invite).click();
+  const code = (await page.getByTestId(referralIds.code).textContent()) ?? '';
+  await page.goBack();
+  await signOut(page);
+  return code;
+}
+
+/** Fills in a sign-up with a referral code, up to the button "Create account". */
+async function fillSignUp(page: Page, sandbox: TestSandbox, code: string): Promise<void> {
+  await openSignPage(page, 'signUp');
+  await page.getByTestId(verificationIds.account).fill(FRIEND.email);
+  await page.getByTestId(signInIds.signUp).click();
+  await typeCode(page, sandbox);
+  await page.getByTestId(signInIds.newPassword).fill(FRIEND.password);
+  await page.getByTestId(signInIds.repeatPassword).fill(FRIEND.password);
+  await page.getByTestId(signInIds.referral).fill(code);
+}
+
+async function typeCode(page: Page, sandbox: TestSandbox): Promise<void> {
+  const field = page.getByTestId(verificationIds.code('email_code'));
+  await expect(field).toBeFocused();
+  await field.fill((await codesOf(sandbox, FRIEND.email)).code);
+  await field.press('Enter');
+}
+
+async function expectInviter(page: Page, text: string): Promise<void> {
+  await page.getByTestId(walletIds.profile).click();
+  await expect(page.getByTestId(settingsIds.referral)).toContainText(text);
+  await page.goBack();
+}
+
+/** Longer than the app waits before it sends a code again. */
+const SENT_AGAIN = 11_000;
+
+for (const [lost, fault] of [
+  ['request', { kind: 'status', status: 502 }],
+  ['answer', { kind: 'lose' }],
+] as const) {
+  test(`a friend's code counts though its ${lost} was lost at the sign-up`, { tag: '@referral' }, async ({
+    page,
+    sandbox,
+    advance,
+    expectError,
+  }) => {
+    expectError(/Failed to load resource/);
+    const code = await readCode(page);
+    await sandbox.command('faults', { method: 'POST', path: BIND, times: 1, ...fault });
+    await fillSignUp(page, sandbox, code);
+    await page.getByTestId(signInIds.savePassword).click();
+    await page.getByTestId(signInIds.later).click();
+    await page.getByTestId(navigationIds.tab('ACCOUNT')).click();
+    await advance(SENT_AGAIN);
+    await expect.poll(() => callsOf(sandbox, BIND)).toBe(2);
+    await expectInviter(page, code);
+    await expect(page.getByTestId(overlayIds.toast)).toHaveCount(0);
+    await page.reload();
+    await advance(SENT_AGAIN);
+    expect(await callsOf(sandbox, BIND)).toBe(2);
+  });
+}
+
+test("a friend's code waits until whoever signed up with it knows of their account", { tag: '@referral' }, async ({
+  page,
+  sandbox,
+  advance,
+  expectError,
+}) => {
+  expectError(/Failed to load resource/);
+  const code = await readCode(page);
+  await fillSignUp(page, sandbox, code);
+  await sandbox.command('faults', { method: 'POST', path: '/account/account/register_v2', kind: 'lose', times: 1 });
+  await page.getByTestId(signInIds.savePassword).click();
+  await expect(page.getByTestId(overlayIds.toast)).toContainText("can't reach our servers");
+  await openSignPage(page);
+  await typePassword(page, FRIEND);
+  await typeCode(page, sandbox);
+  await expectSignedIn(page, FRIEND.email);
+  await advance(SENT_AGAIN);
+  await expectInviter(page, code);
+});
+
 test('a code is entered later: a wrong one first, then the right one', { tag: '@referral' }, async ({
   page,
   sandbox,
   shot,
 }) => {
   await sandbox.command('accounts', FRIEND);
-  await signIn(page);
-  await page.getByTestId(walletIds.invite).click();
-  const code = (await page.getByTestId(referralIds.code).textContent()) ?? '';
-  await page.goBack();
-  await signOut(page);
-
+  const code = await readCode(page);
   await signIn(page, FRIEND);
   await page.getByTestId(walletIds.profile).click();
   const row = page.getByTestId(settingsIds.referral);

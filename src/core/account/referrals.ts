@@ -1,10 +1,11 @@
-import { EMPTY, map, type Observable, of, Subscription, switchMap, timer } from 'rxjs';
+import { EMPTY, map, type Observable, of, Subscription, switchMap, tap, timer } from 'rxjs';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, number, recordOf, text } from '@/lib/common/readers';
+import { ACCESS_REFUSED } from '@/lib/common/wireRefusals';
 import { getHostConfig } from '../host/HostConfig';
-import { getReferralCode, resetLocalReferralCode } from '../referral/localReferralCode';
+import { forgetReferralCode, getReferralCode } from '../referral/localReferralCode';
 import { signedInUserId, untilSignOut } from './signedInUser';
 
 const urlOf = (path: string): string => getHostConfig().rebateHost + path;
@@ -18,9 +19,29 @@ export const zorvikReferralCodeRatioObservable = (code: string): Observable<{ ra
     map(expecting(recordOf({ ratio: number }))),
   );
 
-/** Records the owner of a referral code as the inviter of the signed-in user. */
+/**
+ * Whether the exchange has refused a referral code. After any other failure the same code can still be taken: the
+ * answer was lost, a server on the way refused the request, or its token was no longer valid.
+ */
+export function isCodeRefused(failure: unknown): boolean {
+  const { code, path } = ErrorGenerate.formatterError(failure);
+  const isRefusal = typeof code === 'number' && Math.abs(code) >= 1000 && code !== ACCESS_REFUSED;
+  return isRefusal && path.endsWith(SHARE_CODE_PATHS.bind) && !isOutcomeUnknown(failure);
+}
+
+/**
+ * Records the owner of a referral code as the inviter of the signed-in user. A code that the device keeps is forgotten
+ * once the exchange has taken or refused it.
+ */
 export const zorvikInviteObservable = (code: string): Observable<unknown> =>
-  ObservableUtils.postV2(urlOf(SHARE_CODE_PATHS.bind), { share_code: code }, undefined, true);
+  ObservableUtils.postV2(urlOf(SHARE_CODE_PATHS.bind), { share_code: code }, undefined, true).pipe(
+    tap({
+      next: () => forgetReferralCode(code),
+      error: (failure) => {
+        if (isCodeRefused(failure)) forgetReferralCode(code);
+      },
+    }),
+  );
 
 export const queryMyInviter = (): Observable<{ share_code?: string }> =>
   ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.inviter), undefined, undefined, true).pipe(
@@ -32,7 +53,9 @@ const WAIT = 10_000;
 
 let binding = Subscription.EMPTY;
 
-/** After a short wait, records the owner of a link's referral code as the inviter of the signed-in user. */
+/**
+ * After a short wait, records the owner of the referral code that the device keeps as the inviter of the signed-in user.
+ */
 export function delayAutoBindReferralCode(code?: string): void {
   // At the start, both the refreshed account and a link can ask to send the code. One request is enough.
   if (!binding.closed) return;
@@ -42,13 +65,6 @@ export function delayAutoBindReferralCode(code?: string): void {
       switchMap((found) => (found && signedInUserId() ? zorvikInviteObservable(found) : EMPTY)),
       untilSignOut(),
     )
-    .subscribe({
-      next: resetLocalReferralCode,
-      error: (error) => {
-        // A refused code is forgotten, since it would be refused at every start. After a lost answer the next start
-        // tries again.
-        const isRefused = typeof ErrorGenerate.formatterError(error).code === 'number' && !isOutcomeUnknown(error);
-        if (isRefused) resetLocalReferralCode();
-      },
-    });
+    // After a lost answer, the next start tries again.
+    .subscribe({ error: () => {} });
 }

@@ -2,13 +2,13 @@ import type { Observable } from 'rxjs';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
 
-/** The referral code of the link that brought the user here, kept until an account takes it. */
+/** Referral code of a link or a sign-up, kept until the exchange has taken or refused it. */
 export const getReferralCode = (): Observable<string | null> =>
   LocalStorageManager.get(LocalStorageKey.KEY_INVITE_INFO);
 
 /**
- * Stores the referral code of a link for the sign-up. Answers false, and stores nothing, when the text doesn't look
- * like a code.
+ * Stores a referral code until the exchange has answered it. Answers false, and stores nothing, when the text doesn't
+ * look like a code.
  */
 export function keepReferralCode(code: string): boolean {
   const isCode = /^[\w-]{4,32}$/.test(code);
@@ -18,4 +18,11 @@ export function keepReferralCode(code: string): boolean {
 
 export const resetLocalReferralCode = (): void => {
   void LocalStorageManager.removeItem(LocalStorageKey.KEY_INVITE_INFO);
+};
+
+/** Forgets a code that the exchange has answered. Another one stays. */
+export const forgetReferralCode = (answered: string): void => {
+  getReferralCode().subscribe((code) => {
+    if (code === answered) resetLocalReferralCode();
+  });
 };

@@ -2,12 +2,12 @@ import { firstValueFrom } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { dispatchAccount, TYPE_ACCOUNT_SIGN_IN } from '@/core/account/accountActions';
 import type { AccountInfo } from '@/core/account/accountInfo';
+import { isCodeRefused } from '@/core/account/referrals';
 import { rememberSignIn, type SignedIn, signInByToken } from '@/core/account/signInByToken';
 import { storeAccount } from '@/core/account/storedAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import type { Translate } from '@/core/i18n/translate';
 import { type WayOn, wayOnOf } from '@/core/navigation/wayOn';
-import { resetLocalReferralCode } from '@/core/referral/localReferralCode';
 import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
@@ -80,8 +80,8 @@ export async function completeSignIn(result: SignInResult, attempt: SignAttempt,
 }
 
 /**
- * Binds the referral code that was typed at sign-up. The account works without it: after a failure, the user only gets
- * a message.
+ * Binds the referral code that was typed at sign-up. The account works without it: if it is refused, the user only gets
+ * a message. After a lost answer, the app sends it again by itself.
  */
 async function bindReferralCode(code: string, attempt: SignAttempt, translate: Translate): Promise<boolean> {
   if (!code) return false;
@@ -89,13 +89,11 @@ async function bindReferralCode(code: string, attempt: SignAttempt, translate: T
     await firstValueFrom(AccountManager.zorvikInviteObservable(code));
     return true;
   } catch (error) {
-    toast(AccountManager.parseInviteError(translate, error));
+    if (isCodeRefused(error)) toast(AccountManager.parseInviteError(translate, error));
     const { code: error_code, message: error_msg } = ErrorGenerate.formatterError(error);
     const cause = { t_spent: attempt.t_spent, error_msg, error_code, referral_code: code };
     report('temp_bind_referral_code_failed', cause);
     return false;
-  } finally {
-    resetLocalReferralCode();
   }
 }
 

@@ -4,6 +4,7 @@ import { USAPhoneConfig } from '@/core/account/accountInfo';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { wayOnOf } from '@/core/navigation/wayOn';
+import { keepReferralCode } from '@/core/referral/localReferralCode';
 import { useAccountSession, VerifyStatusType } from '@/features/verification';
 import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';
 import { SignUpSession } from '@/lib/account/sessions';
@@ -77,6 +78,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
         begin: (params) => new SignUpSession(params).start(form),
         onNewPassword: (referral) => {
           referralCode = referral;
+          keepReferralCode(referral);
           report('account_register_pwd_set');
           report('account_register_submit', { app_enter_from: lastScreen, referral_code: referral });
         },

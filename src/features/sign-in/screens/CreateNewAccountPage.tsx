@@ -7,6 +7,7 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import { wayOnOf } from '@/core/navigation/wayOn';
+import { keepReferralCode } from '@/core/referral/localReferralCode';
 import { AccountPage, SubmitButton, useAccountPageStyles } from '@/features/verification';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { FormField } from '@/ui/inputs/FormField';
@@ -59,6 +60,7 @@ export default function CreateNewAccountPage() {
     if (isLoading) return;
     Keyboard.dismiss();
     const referral = referralCode.trim();
+    keepReferralCode(referral);
     report(events.submit, { referral_code: referral });
     setLoading(true);
     try {
