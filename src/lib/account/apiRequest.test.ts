@@ -76,6 +76,20 @@ it('sends a request again after a time-out so that the service knows it', async 
   expect(first).toBe(second);
 });
 
+it.each<TestAnswer>(['time out', { status: 500 }])(
+  'closes an account once, whatever comes of it: %j',
+  async (answer) => {
+    const server = serve(step(['email_code']), answer, refused(-109916, 'sign expired'));
+    const failure = await apiRequest(HOST, 'account/close_user', {}, {}, typed).catch((error) => error);
+    expect(isOutcomeUnknown(failure)).toBe(true);
+    expect(server.requests).toHaveLength(2);
+
+    const other = serve(step(['email_code']), answer, done);
+    await expect(apiRequest(HOST, 'account/account_bind', {}, {}, typed)).resolves.toEqual({ token: 't' });
+    expect(other.requests).toHaveLength(3);
+  },
+);
+
 it('proves the password without sending it, in numbers that the service shares', async () => {
   const [salt, user_id, password] = [generateSalt(), 'u1', 'Sunflower7'];
   const verifier = deriveVerifier(derivePrivateKey(salt, user_id, password));

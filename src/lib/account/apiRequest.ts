@@ -31,6 +31,12 @@ const REPLAY_CODES: readonly unknown[] = [
   -4209, -4210, -5203, -109903, -4212, -102000, -100501, -100508, -100511, -101012, -101033, -100011, -101601,
 ];
 
+/**
+ * Operation that ends the user's sign-in. Sent again after a lost answer, it would fail as if the sign-in had ended
+ * elsewhere.
+ */
+const SENT_ONCE = /close_user$/;
+
 /** Most repetitions of an answer that the user didn't type: once refused, it would be refused forever. */
 const MOST_UNATTENDED_REPLAYS = 3;
 
@@ -147,13 +153,14 @@ async function withoutPassword(
 type Envelope = Record<string, unknown>;
 
 async function post(url: string, data: object, signIn: number, accessToken?: () => Promise<string>): Promise<Envelope> {
+  const repeatable = !SENT_ONCE.test(url);
   const config = {
     method: 'POST',
     url,
     data,
     // The service recognizes a repeated request by its time, so sending it twice does no harm.
     params: { ts: Date.now(), ...getTradeDependencyInstance().getRunTimeHost().commonParam },
-    repeatable: true,
+    repeatable,
   };
   const attempt = defer(async () => {
     const token = accessToken && (await accessToken());
@@ -163,7 +170,7 @@ async function post(url: string, data: object, signIn: number, accessToken?: () 
     const headers = { 'Content-Type': 'application/json', ...(token && { Authorization: bearer(token) }) };
     const send = () => httpClient.request<unknown>({ ...config, headers, signIn });
     return send().catch((error) => {
-      if (!isTimeOut(error)) throw error;
+      if (!repeatable || !isTimeOut(error)) throw error;
       QVAccountConfig.log(`timeout try again: ${url}`);
       return send();
     });
