@@ -5,10 +5,12 @@ import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { walletIds } from '@/features/wallet/testIds';
 import { HOUR } from '@/lib/common/durations';
+import { servicePath } from '@/lib/common/wireHosts';
+import { STAKING_PATHS } from '@/lib/earn/wireStaking';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openSignPage, signIn, signOut, typePassword } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, holdAnswers, type TestSandbox, test } from './fixtures';
 
 const SAVER = { email: 'saver@zorvik.test', password: 'Sandbox2024' };
 const NEWCOMER = { email: 'new@zorvik.test', password: 'Sandbox2024' };
@@ -97,6 +99,17 @@ for (const theme of ['light', 'dark'] as const) {
     });
   });
 }
+
+test('nobody reads that balances are hidden before their stakes are known @wallet', async ({ page, sandbox }) => {
+  await sandbox.command('prices', { symbol: 'ETH/USD', price: '3000' });
+  await sandbox.command('accounts', { ...SAVER, balances: { USD: '500', ETH: '0.001' } });
+  const answer = await holdAnswers(page, servicePath('stakingHost') + STAKING_PATHS.balance);
+  await signIn(page, SAVER);
+  await expect(coins(page)).toHaveText([/^USD/]);
+  await expect(page.getByTestId(walletIds.notice)).toHaveCount(0);
+  answer();
+  await expect(page.getByTestId(walletIds.notice)).toHaveText('Balances below $10 are hidden.');
+});
 
 test('hidden balances never show through, not even while the page loads @wallet', async ({ page, sandbox }) => {
   await openSaver(sandbox);

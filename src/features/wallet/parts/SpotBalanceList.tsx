@@ -68,7 +68,9 @@ export function SpotBalanceList() {
     () => balances && settings && walletRows(balances, stakedOf, settings.showSmallBalance),
     [balances, settings, stakedOf],
   );
-  const hasHidden = !!balances && !!coins && coins.length < walletRows(balances, stakedOf, false).length;
+  // Until it is known what is staked, the row of a coin with a large stake can be missing.
+  const isKnown = !!coins && !balances?.trade.balances.some(({ baseDisplay }) => stakedOf(baseDisplay) === 'unknown');
+  const hasHidden = isKnown && !!balances && coins.length < walletRows(balances, stakedOf, false).length;
   const total = balances && shareTotal(balances);
   const isTradable = settings?.showTradeAbleBalance ?? true;
   return (
@@ -92,7 +94,7 @@ export function SpotBalanceList() {
       )}
       footer={
         <View style={styles.foot}>
-          {(!coins?.length || hasHidden) && <Notice isKnown={coins !== undefined} hasHidden={hasHidden} />}
+          {(!coins?.length || hasHidden) && <Notice isKnown={isKnown} hasHidden={hasHidden} />}
           <SmallAssetSwapEntry />
         </View>
       }
