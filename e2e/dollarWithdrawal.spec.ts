@@ -196,8 +196,13 @@ test.describe('dollars leave', { tag: '@dollar-withdrawal' }, () => {
   test("up to the day's limit, which is told before anybody types", async ({ page, sandbox, shot }) => {
     await signInSaver(page, sandbox, '1200000');
     await openForm(page, 'wireOut');
-    await expect(page.getByText('You can withdraw 1,000,000 USD more today.')).toBeInViewport();
+    const limit = page.getByText('You can withdraw 1,000,000 USD more today.');
+    await expect(limit).toBeInViewport();
     await shot('dollars-out-day-limit');
+    await page.getByTestId(usdWithdrawIds.amount).fill('1100000');
+    await page.getByTestId(usdWithdrawIds.amount).blur();
+    await expect(page.getByRole('alert')).toHaveText('You can withdraw 1,000,000 USD more today.');
+    await expect(limit).toHaveCount(1);
   });
 
   test('while coins may not, which is told, if the exchange lets them', async ({ page, sandbox }) => {

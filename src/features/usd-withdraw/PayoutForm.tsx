@@ -64,14 +64,25 @@ function HeldNote({ hint }: { hint: string }) {
   );
 }
 
+interface NoteProps {
+  allowed: Allowed;
+  terms: PayoutTerms;
+  /** Error that stands above this note. */
+  error?: string;
+}
+
 /** Tells how many dollars the user can withdraw, and why not all of them. */
-function AllowedNote({ allowed, terms }: { allowed: Allowed; terms: PayoutTerms }) {
+function AllowedNote({ allowed, terms, error }: NoteProps) {
   const $st = useStr();
   const balances = useBalanceByAPIKey(useApiKey())?.trade.balances;
   const markets = useExchangeSymbolData();
   const wouldSell = markets && isLeftover(allowed.balance) && balances?.some((coin) => canBeSold(coin, markets));
   const most = dollars(mostDollars(terms, allowed));
-  if (isDayLimited(terms, allowed, wouldSell)) return <FieldNote hint={$st('usd_withdraw_day_limit', { most })} />;
+  if (isDayLimited(terms, allowed, wouldSell)) {
+    const hint = $st('usd_withdraw_day_limit', { most });
+    // Whoever has typed more reads the same as an error.
+    return hint === error ? null : <FieldNote hint={hint} />;
+  }
   if (wouldSell) return <HeldNote hint={$st('usd_withdraw_only_crypto', { most })} />;
   const held = heldDollars(allowed);
   if (held === '0') return <FieldNote hint={$st('usd_withdraw_available', { most })} />;
@@ -111,7 +122,7 @@ export function PayoutForm({ type, banks, ...props }: Props) {
           onBlur={form.leaveAmount}
         />
         <Loaded of={allowed} height={ALLOWED_HEIGHT}>
-          {(known) => <AllowedNote allowed={known} terms={terms} />}
+          {(known) => <AllowedNote allowed={known} terms={terms} error={form.amountError} />}
         </Loaded>
       </View>
       {banks.length > 0 && (
