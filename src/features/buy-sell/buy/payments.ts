@@ -123,16 +123,15 @@ export function keepDollars(): void {
   if (chosen.value.userId === signedInUserId()) chosen.next({ ...chosen.value, cardDollars: 'kept' });
 }
 
-/** Called when a purchase from the balance has succeeded: the user then pays again as they have chosen. */
-export function payAsChosen(): void {
+/**
+ * Called after a purchase from the balance, unless it was refused. If it has succeeded, the user then pays again as they
+ * have chosen. Otherwise the dollars of a card may come back from it: they aren't spent, even if the balance lacks them.
+ */
+export function noteBalancePurchase(isBought: boolean): void {
   // Dollars of a card that have arrived during this purchase weren't spent by it, and still have to pay for another
   // one.
-  if (chosen.value.cardDollars === 'next') chosen.next({ ...chosen.value, cardDollars: undefined });
-}
-
-/** Called when a purchase from the balance may have failed: its dollars aren't spent, even if the balance lacks them. */
-export function awaitDollars(): void {
-  if (chosen.value.cardDollars === 'next') keepDollars();
+  if (chosen.value.cardDollars !== 'next') return;
+  chosen.next({ ...chosen.value, cardDollars: isBought ? undefined : 'kept' });
 }
 
 /**

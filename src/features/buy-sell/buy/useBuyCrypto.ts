@@ -23,20 +23,20 @@ import { BuySellScreenName } from '../routes';
 import { settleOrder } from '../settleOrder';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import { buyWithCard } from './buyWithCard';
-import { awaitDollars, PAYMENT_NAMES, payAsChosen, type usePaymentMethod } from './payments';
+import { noteBalancePurchase, PAYMENT_NAMES, type usePaymentMethod } from './payments';
 import { balanceBuyCryptoSubmitDataFormat, type Purchase, purchaseFacts } from './purchase';
 
 /** Buys the coin with dollars from the balance, at the figures that are shown. */
 async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate): Promise<boolean> {
   const { estimate, symbol } = purchase;
   if (!estimate) return false;
-  const isSettled = await settleOrder({
+  let isBought = false;
+  const isPlaced = await settleOrder({
     page: BuySellScreenName.buy,
     place: api.buyCrypto(balanceBuyCryptoSubmitDataFormat(purchase, estimate)),
     read: api.getBuyCryptoOrderStatus,
     onEnd: (order) => {
-      const isBought = order.status === TBuyCryptoOrderStatus.SUCCESS;
-      if (isBought) payAsChosen();
+      isBought = order.status === TBuyCryptoOrderStatus.SUCCESS;
       navigate(MainRouterName.BuyCryptoResult, {
         receivedCoin: symbol.base,
         ...(isBought
@@ -45,8 +45,8 @@ async function buyFromBalance(api: TradeAPI, purchase: Purchase, $st: Translate)
       });
     },
   });
-  if (isSettled) awaitDollars();
-  return isSettled;
+  if (isPlaced) noteBalancePurchase(isBought);
+  return isPlaced;
 }
 
 /** Buys what the form shows. All checks come first, then a question, whose button places the order. */
