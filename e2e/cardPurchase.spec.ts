@@ -12,7 +12,7 @@ import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn, signOut, typePassword } from './account';
-import { BALANCES, expect, type TestSandbox, test } from './fixtures';
+import { BALANCES, expect, openKeyboard, type TestSandbox, test } from './fixtures';
 import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
 const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
@@ -96,11 +96,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await page.getByTestId(buyIds.quick('100')).click();
     await ask(page);
     await shot('buy-card-cvv');
-    // In phones' browsers the keyboard lies over the lower part of the page.
-    await page.evaluate((height) => {
-      Object.defineProperty(window.visualViewport, 'height', { value: height, configurable: true });
-      window.visualViewport?.dispatchEvent(new Event('resize'));
-    }, KEYBOARD_TOP);
+    await openKeyboard(page, KEYBOARD_TOP);
     await expect(async () => {
       const { y = KEYBOARD_TOP, height = 0 } = (await confirm(page).boundingBox()) ?? {};
       expect(y + height).toBeLessThan(KEYBOARD_TOP);

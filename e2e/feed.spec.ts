@@ -11,7 +11,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { backAfterSignInEnded, signIn, signOut, typePassword } from './account';
-import { expect, type TestSandbox, test } from './fixtures';
+import { expect, openKeyboard, type TestSandbox, test } from './fixtures';
 import { photoWithPlace } from './photos';
 
 /** Height at which a phone's keyboard begins. */
@@ -145,10 +145,7 @@ test('a refused answer keeps its text, and one whose answers were lost is there 
   await expect(own).toHaveCount(1);
   await expect(page.getByText('2 answers')).toBeVisible();
 
-  await page.evaluate((height) => {
-    Object.defineProperty(window.visualViewport, 'height', { value: height });
-    window.visualViewport?.dispatchEvent(new Event('resize'));
-  }, KEYBOARD_TOP);
+  await openKeyboard(page, KEYBOARD_TOP);
   await expect(async () => {
     const { y = 0, height = 0 } = (await field.boundingBox()) ?? {};
     expect(KEYBOARD_TOP - y - height).toBeGreaterThan(0);

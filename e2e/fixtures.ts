@@ -129,6 +129,13 @@ export async function hold(page: Page, held: Locator, opened: Locator): Promise<
   await page.mouse.up();
 }
 
+/** Lays a phone's keyboard over the page, from `top` down: browsers only tell the page that less of it is seen. */
+export const openKeyboard = (page: Page, top: number): Promise<void> =>
+  page.evaluate((height) => {
+    Object.defineProperty(window.visualViewport, 'height', { value: height, configurable: true });
+    window.visualViewport?.dispatchEvent(new Event('resize'));
+  }, top);
+
 /**
  * The text of an element as the user reads it. That of a page which is about to open is empty: the page is there before
  * it is seen.

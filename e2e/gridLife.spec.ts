@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridDetailIds } from '@/features/grid/detail/testIds';
@@ -6,7 +6,7 @@ import { gridIds } from '@/features/grid/testIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
-import { BALANCES, expect, holdAnswers, type TestSandbox, test, textOf } from './fixtures';
+import { BALANCES, expect, holdAnswers, openKeyboard, type TestSandbox, test, textOf } from './fixtures';
 import { ANN, balancesOf, cardOf, GRIDS, openOperation, openRunning, setPrice, startGrid } from './grids';
 
 /** Moves the price so that the grid buys and sells again at two of its steps. */
@@ -153,6 +153,36 @@ test('profit that is refused, unheard of or on its way moves once, and people he
   await advance(200_000);
   expect(await sent()).toBe(3);
   expect(await balanceOf('USD')).toBeCloseTo(before + first + second, 1);
+});
+
+test('above a keyboard that leaves little room, an amount is typed in sight, and its button comes by scrolling @grid-life', async ({
+  page,
+  sandbox,
+}) => {
+  const keyboardTop = 130;
+  const expectAbove = async (part: Locator) => {
+    await expect
+      .poll(async () => {
+        const { y = keyboardTop, height = 0 } = (await part.boundingBox()) ?? {};
+        return y + height;
+      })
+      .toBeLessThan(keyboardTop);
+    await expect(part).toBeInViewport({ ratio: 1 });
+  };
+  const { id } = await startGrid(sandbox);
+  await openRunning(page, id);
+  await openOperation(page, id, 'addPosition');
+  const amount = page.getByTestId(botIds.amount);
+  await amount.click();
+  await openKeyboard(page, keyboardTop);
+  await expectAbove(amount);
+  await page.keyboard.type('500');
+  await amount.hover();
+  await page.mouse.wheel(0, 1000);
+  const add = page.getByTestId(overlayIds.action(1));
+  await expectAbove(add);
+  await add.click();
+  await expect(cardOf(page, id).getByTestId(botIds.invested)).toHaveText('5,500');
 });
 
 test('margin goes into a grid that trades with borrowed coins and out of it again @grid-life', async ({

@@ -22,7 +22,7 @@ import { useLeaving } from '../overlays/RootLayer';
 import { overlayIds } from '../overlays/testIds';
 import { useRoom } from '../overlays/useRoom';
 import { DragArea } from './DragArea';
-import { giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
+import { GAP, giveWay, nextStop, type SnapPoint, stopHeights } from './sheetStops';
 import { OwnScrollContext } from './useOwnScroll';
 
 export const HANDLE_HEIGHT = 24;
@@ -32,6 +32,11 @@ export const SHEET_LEAVE_TIME = 220;
 const SHEET_RADIUS = 24;
 /** Free height above a sheet that grows with its content: enough to see the page, and to tap beside the sheet. */
 const PAGE_IN_SIGHT = 48;
+/**
+ * Room above a browser's keyboard below which such a sheet scrolls as a whole, and takes nearly all of that room: fixed
+ * buttons would leave nothing of the field that is typed in.
+ */
+const ROOM_FOR_BUTTONS = 240;
 
 export interface SheetOptions {
   /** Whether a drag down closes the sheet. A tap beside it and the back button then do so too. */
@@ -152,6 +157,7 @@ export function BottomSheet({
   const isAlone = stops.length <= 1;
   const scrolled = useScrolledHeight(stops[0] ?? room - PAGE_IN_SIGHT);
   const fits = isAlone && scrolled.scrolls === false;
+  const isLow = fits && room < ROOM_FOR_BUTTONS;
   const heights = isAlone ? [fits ? drawnHeight : scrolled.height] : stops;
   const gone = Math.max(...heights);
   const places = heights.map((height) => floor - whole + gone - height);
@@ -211,13 +217,19 @@ export function BottomSheet({
         ]}
       >
         <View
-          style={fits ? { maxHeight: room - PAGE_IN_SIGHT } : { height: heights[stop] ?? heights[0] }}
+          style={fits ? { maxHeight: room - (isLow ? GAP : PAGE_IN_SIGHT) } : { height: heights[stop] ?? heights[0] }}
           onLayout={({ nativeEvent }) => setDrawnHeight(nativeEvent.layout.height)}
         >
           <DragArea {...dragging} enabled={enableHandlePanningGesture} style={styles.handle}>
             <View style={styles.bar} testID={overlayIds.sheetHandle} />
           </DragArea>
-          <DragArea {...dragging} enabled={enableContentPanningGesture} holdsContent style={styles.content}>
+          <DragArea
+            {...dragging}
+            enabled={enableContentPanningGesture}
+            holdsContent
+            scrolls={isLow}
+            style={styles.content}
+          >
             <TitleContext value={titleId}>
               <OwnScrollContext value={scrolled.content}>{children}</OwnScrollContext>
             </TitleContext>

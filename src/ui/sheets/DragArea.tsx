@@ -23,6 +23,8 @@ export interface DragAreaProps {
    * is scrolled down.
    */
   holdsContent?: boolean;
+  /** Whether the area scrolls, and not the scroll views in it. Only browsers do so. */
+  scrolls?: boolean;
   onRelease: (distance: number, velocity: number) => void;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

@@ -1,12 +1,28 @@
-import { useEffect, useRef } from 'react';
+import { createContext, useContext, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, View, type ViewInstance, type ViewStyle } from 'react-native';
 import { followFinger, isScrolled } from '../followFinger';
 import type { DragAreaProps, SheetScrollProps } from './DragArea';
 import { useOwnScroll } from './useOwnScroll';
 
 const grab = { cursor: 'grab', userSelect: 'none' } as unknown as ViewStyle;
+const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
+/** Style of an area that scrolls. In a block, unlike in a column, the content keeps its height. */
+const scrolling = { display: 'block', overflowY: 'auto', ...contained } as unknown as ViewStyle;
+/** Style of a scroll view in such an area: as a scroller it would stop the mouse wheel, even with nothing to scroll. */
+const still = { overflowX: 'visible', overflowY: 'visible' } as unknown as ViewStyle;
 
-export function DragArea({ enabled, drag, upward, holdsContent = false, onRelease, style, children }: DragAreaProps) {
+const AreaScrollsContext = createContext(false);
+
+export function DragArea({
+  enabled,
+  drag,
+  upward,
+  holdsContent = false,
+  scrolls = false,
+  onRelease,
+  style,
+  children,
+}: DragAreaProps) {
   const area = useRef<ViewInstance>(null);
   const latest = useRef({ upward, onRelease });
   useEffect(() => {
@@ -17,19 +33,22 @@ export function DragArea({ enabled, drag, upward, holdsContent = false, onReleas
     if (!enabled || !(node instanceof HTMLElement)) return;
     return followFinger(node, {
       byMouse: !holdsContent,
-      mayTake: (target, distance) => (distance > 0 || latest.current.upward) && !isScrolled(target, node),
+      mayTake: (target, distance) =>
+        (distance > 0 || latest.current.upward) && !node.scrollTop && !isScrolled(target, node),
       onMove: (distance) => drag.setValue(distance),
       onRelease: (distance, velocity) => latest.current.onRelease(distance, velocity),
     });
   }, [enabled, holdsContent, drag]);
   return (
-    <View ref={area} style={[style, enabled && !holdsContent && grab]}>
-      {children}
+    <View
+      ref={area}
+      style={[style, enabled && !holdsContent && grab, scrolls && scrolling]}
+      onLayout={() => showField(area.current)}
+    >
+      <AreaScrollsContext value={scrolls}>{children}</AreaScrollsContext>
     </View>
   );
 }
-
-const contained = { overscrollBehavior: 'contain' } as unknown as ViewStyle;
 
 /** Room below a field that is scrolled into view, for its frame. */
 const SPACE = 6;
@@ -45,6 +64,7 @@ function showField(view: unknown): void {
 }
 
 export function SheetScrollView({ fits = false, style, ...props }: SheetScrollProps) {
+  const areaScrolls = useContext(AreaScrollsContext);
   const { onLayout, ...sizes } = useOwnScroll(!fits, props);
   const follow = (event: LayoutChangeEvent) => {
     onLayout?.(event);
@@ -55,7 +75,7 @@ export function SheetScrollView({ fits = false, style, ...props }: SheetScrollPr
       keyboardShouldPersistTaps="handled"
       {...props}
       {...sizes}
-      style={[contained, style]}
+      style={[contained, style, areaScrolls && still]}
       onLayout={follow}
     />
   );

@@ -2,7 +2,7 @@
 export type SnapPoint = number | `${number}%`;
 
 /** Smallest free height above a sheet. */
-const GAP = 8;
+export const GAP = 8;
 /** Time for which a released sheet keeps its speed, in seconds. */
 const RUN = 0.2;
 
