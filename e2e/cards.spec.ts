@@ -126,6 +126,34 @@ test.describe('a debit card', { tag: '@card' }, () => {
     await expect(page.getByTestId(cardIds.result)).toContainText('24.37 USD');
   });
 
+  test('the first one can be added on a phone on its side', async ({ page, sandbox }) => {
+    await openCards(page, sandbox);
+    const add = page.getByTestId(cardIds.guideAction);
+    await expect(add).toBeVisible();
+    await page.setViewportSize({ width: 568, height: 320 });
+    await page.mouse.move(200, 200);
+    await page.mouse.wheel(0, 1000);
+    await expect(add).toBeInViewport({ ratio: 1 });
+  });
+
+  test('on small phones the keys stand between the card and the button, and all are in sight', async ({
+    page,
+    sandbox,
+  }) => {
+    await openWithCard(page, sandbox, {});
+    const limits = page.getByText('left right now');
+    const key = page.getByTestId(bankPaymentIds.key('1'));
+    for (const [width, height] of [
+      [320, 568],
+      [375, 553],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await expect(page.getByTestId(cardIds.continue)).toBeInViewport({ ratio: 1 });
+      const [above, below] = await Promise.all([limits.boundingBox(), key.boundingBox()]);
+      expect(below?.y).toBeGreaterThanOrEqual((above?.y ?? 0) + (above?.height ?? height));
+    }
+  });
+
   test('a payment goes through the bank’s page and back', async ({ page, context, sandbox, shot }) => {
     await openWithCard(page, sandbox, { asks: 'bank' });
     const opened = context.waitForEvent('page');

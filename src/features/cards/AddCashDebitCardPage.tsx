@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
@@ -40,7 +40,7 @@ const createStyles = (theme: Theme) =>
   StyleSheet.create({
     card: { width: '100%', alignItems: 'center', gap: 8 },
     note: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: theme.accentSub },
-    first: { paddingTop: 56 },
+    first: { paddingTop: 56, paddingBottom: 24 },
   });
 
 /** The user's cards, for the page on which they remove and add cards. */
@@ -127,14 +127,14 @@ function FirstCard() {
   const $st = useStr();
   const add = useAddCard();
   return (
-    <View style={styles.first}>
+    <ScrollView contentContainerStyle={styles.first}>
       <CardGuide
         icon="card"
         title={$st('card_first_title')}
         lines={[$st('card_first_text')]}
         action={{ text: $st('card_first_action'), onPress: add }}
       />
-    </View>
+    </ScrollView>
   );
 }
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -9,7 +9,7 @@ import { UsdNumberKeypad } from './UsdNumberKeypad';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    page: { flex: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
+    page: { flexGrow: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
     // Keeps its height without an error, so that the amount below doesn't move.
     error: { minHeight: 44, paddingTop: 18, paddingHorizontal: 24, justifyContent: 'flex-end' },
     errorText: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: theme.errorText },
@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
       color: theme.accent,
     },
     bank: { minHeight: 72, paddingHorizontal: 24, alignItems: 'center', justifyContent: 'center' },
-    content: { flex: 1, justifyContent: 'flex-end', gap: 10 },
+    content: { flexGrow: 1, justifyContent: 'flex-end', gap: 10 },
     submit: { paddingHorizontal: 24, alignItems: 'center' },
   });
 
@@ -47,7 +47,8 @@ export function UsdAmountInput({ amount, errorText, isBusy, contentView, ...prop
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.page, { paddingBottom: bottom + 16 }]}>
+    // Where all fits, nothing moves below quick fingers: a press that scrolls types no digit.
+    <ScrollView alwaysBounceVertical={false} contentContainerStyle={[styles.page, { paddingBottom: bottom + 16 }]}>
       {props.banner}
       <View style={styles.error}>
         {errorText ? (
@@ -74,6 +75,6 @@ export function UsdAmountInput({ amount, errorText, isBusy, contentView, ...prop
           </>
         )}
       </View>
-    </View>
+    </ScrollView>
   );
 }

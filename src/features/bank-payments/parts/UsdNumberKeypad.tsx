@@ -8,10 +8,24 @@ import { Text } from '@/ui/text/Text';
 import { AMOUNT_KEYS, pressAmountKey } from '../amountKeys';
 import { bankPaymentIds } from '../testIds';
 
+/** Height of a key in points, and the least one on a low screen. */
+const KEY = 62;
+const LEAST_KEY = 44;
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
-    pad: { flexDirection: 'row', flexWrap: 'wrap', width: '100%', maxWidth: 420, alignSelf: 'center' },
-    key: { width: '33.33%', height: 62, alignItems: 'center', justifyContent: 'center' },
+    pad: {
+      flexGrow: 1,
+      minHeight: 4 * LEAST_KEY,
+      maxHeight: 4 * KEY,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignContent: 'stretch',
+      width: '100%',
+      maxWidth: 420,
+      alignSelf: 'center',
+    },
+    key: { width: '33.33%', minHeight: LEAST_KEY, alignItems: 'center', justifyContent: 'center' },
     text: { fontSize: 28, lineHeight: 36, fontWeight: '500', color: theme.accent },
   });
 
