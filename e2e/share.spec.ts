@@ -97,6 +97,9 @@ test.describe('pictures and links of bots', { tag: '@share' }, () => {
     await signIn(page);
     await openBots(page);
     await openShare(page, running[0]);
+    await page.setViewportSize({ width: 1280, height: 800 });
+    // The picture that is saved stands outside of the window.
+    await expect(page.locator('[inert]').getByText('Invite code')).not.toBeInViewport();
     const address = (await codeOf(page, await savePicture(page))) ?? '';
     expect(address).toMatch(/\/share-bot\/grid\/[\w-]+\?inviteCode=ZV\w+$/);
 

@@ -33,10 +33,10 @@ const createStyles = (theme: Theme) =>
       color: theme.errorText,
     },
     /**
-     * Place of the full-size picture, outside the visible screen. The picture to share is taken there, so that its size
-     * doesn't depend on the phone.
+     * Place of the full-size picture, below the visible screen: beside the page, a wide window would show it. The picture
+     * to share is taken there, so that its size doesn't depend on the phone.
      */
-    original: { position: 'absolute', top: 0, left: '100%', alignItems: 'flex-start', ...POSTER },
+    original: { position: 'absolute', top: '100%', left: 0, alignItems: 'flex-start', ...POSTER },
   });
 
 function Pictures({ data }: { data: ShareData }) {
