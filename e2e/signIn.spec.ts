@@ -4,7 +4,7 @@ import { settingsIds } from '@/features/settings/testIds';
 import { signInIds } from '@/features/sign-in/testIds';
 import { verificationIds } from '@/features/verification/testIds';
 import { walletIds } from '@/features/wallet/testIds';
-import { DAY } from '@/lib/common/durations';
+import { DAY, SECOND } from '@/lib/common/durations';
 import { providerWindowIds } from '@/platform/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -146,7 +146,7 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await expect(page.getByTestId(settingsIds.signOut)).toBeInViewport();
   });
 
-  test('a forgotten password is replaced', async ({ page, sandbox }) => {
+  test('a forgotten password is replaced', async ({ page, sandbox, advance }) => {
     await openSignPage(page);
     await page.getByTestId(verificationIds.account).fill(READY_ACCOUNT.email);
     await page.getByTestId(signInIds.forgot).click();
@@ -157,6 +157,9 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await code.fill('12345');
     await code.press('Enter');
     await expect(page.getByRole('alert')).toHaveText('The code has 6 digits.');
+    // A field that loses the focus does so a moment after the key.
+    await advance(SECOND);
+    await expect(code).toBeFocused();
     await code.fill((await codesOf(sandbox, READY_ACCOUNT.email)).code);
     await code.press('Enter');
     await page.getByTestId(signInIds.newPassword).fill('Sunflower7');

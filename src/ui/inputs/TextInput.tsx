@@ -57,6 +57,8 @@ export function TextInput({ style, selectTextOnFocus, onChangeText, onFocus, onB
       keyboardAppearance={theme.name}
       underlineColorAndroid="transparent"
       selectTextOnFocus={selectTextOnFocus && Platform.OS !== 'web'}
+      // A browser's field doesn't know `submitBehavior`, and would lose the focus.
+      blurOnSubmit={props.submitBehavior === 'submit' ? false : undefined}
       {...props}
       style={[styles.field, props.multiline && growing, style, isFocused && styles.focused]}
       onChangeText={(text) => {
