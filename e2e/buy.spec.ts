@@ -171,7 +171,10 @@ test('a bank pays, and the coin is bought when the dollars arrive @buy', async (
   await chooseCoin(page, sandbox, '0');
   await page.getByTestId(buyIds.payment).click();
   await shot('buy-ways');
-  await page.getByTestId(buyIds.way('BALANCE-ACH-STRIPE')).click();
+  const bank = page.getByTestId(buyIds.way('BALANCE-ACH-STRIPE'));
+  await page.getByTestId(buyIds.way('BALANCE')).press('ArrowDown');
+  await expect(bank).toBeFocused();
+  await bank.click();
   await ask(page);
   await expect(page.getByTestId(overlayIds.money)).toContainText('when the dollars arrive');
   await shot('buy-question-bank');

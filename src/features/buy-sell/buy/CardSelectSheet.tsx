@@ -102,7 +102,7 @@ export function CardSelectSheet({ fee, onClose }: { fee: string; onClose: () => 
   const hasWire = channels.includes(WIRE_TRANSFER) && isWireForUser(account);
   const hasOthers = channels.includes(BALANCE_ACH_STRIPE) || channels.includes(BALANCE_CARD_CHECKOUT) || hasWire;
   return (
-    <View style={styles.rows}>
+    <View role="radiogroup" style={styles.rows}>
       <PaymentOptionRow
         channel={BALANCE}
         isChosen={chosen === BALANCE}
