@@ -1,5 +1,6 @@
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { settled } from '@/lib/common/testing';
@@ -17,6 +18,23 @@ it('sends the code of a link once, though the account is refreshed as the link i
   delayAutoBindReferralCode();
   await jest.advanceTimersByTimeAsync(20_000);
   expect(send.mock.calls.map(([, body]) => body)).toEqual([{ share_code: 'ZV1A2B' }]);
+  jest.useRealTimers();
+});
+
+it('sends a code once a minute until the exchange has answered it', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(AppState, 'getState').mockReturnValue({ accountInfo: { userId: 'ann' } } as never);
+  const send = jest.spyOn(ObservableUtils, 'postV2').mockReset();
+  for (const code of [NO_ANSWER, 503, -30008]) {
+    const failure = ErrorGenerate.generateError(code, '', { url: `https://rebates${SHARE_CODE_PATHS.bind}` });
+    send.mockReturnValueOnce(throwError(() => failure));
+  }
+  keepReferralCode('ZV1A2B');
+  delayAutoBindReferralCode();
+  await jest.advanceTimersByTimeAsync(MINUTE);
+  expect(send).toHaveBeenCalledTimes(1);
+  await jest.advanceTimersByTimeAsync(10 * MINUTE);
+  expect(send).toHaveBeenCalledTimes(3);
   jest.useRealTimers();
 });
 

@@ -1,5 +1,6 @@
-import { EMPTY, map, type Observable, of, Subscription, switchMap, tap, timer } from 'rxjs';
+import { EMPTY, map, type Observable, of, retry, Subscription, switchMap, tap, timer } from 'rxjs';
 import { SHARE_CODE_PATHS } from '@/lib/account/wirePaths';
+import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, number, recordOf, text } from '@/lib/common/readers';
@@ -63,8 +64,9 @@ export function delayAutoBindReferralCode(code?: string): void {
     .pipe(
       switchMap(() => (code ? of(code) : getReferralCode())),
       switchMap((found) => (found && signedInUserId() ? zorvikInviteObservable(found) : EMPTY)),
+      // The next start may be too late: the exchange takes no code after the user's first trade.
+      retry({ delay: (failure) => (isCodeRefused(failure) ? EMPTY : timer(MINUTE)) }),
       untilSignOut(),
     )
-    // After a lost answer, the next start tries again.
-    .subscribe({ error: () => {} });
+    .subscribe();
 }
