@@ -41,6 +41,29 @@ test.describe('start', { tag: '@start' }, () => {
     expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_350_000);
   });
 
+  test('fields enlarge the page on no iPhone or iPad, and fingers can everywhere', async ({ page }) => {
+    const devices: [name: string, platform: string, touchPoints: number, isKept: boolean][] = [
+      ['iPhone', 'iPhone', 5, true],
+      ['iPad', 'MacIntel', 5, true],
+      ['Mac', 'MacIntel', 0, false],
+      ['Android', 'Linux armv81', 5, false],
+      ['Windows with a touch screen', 'Win32', 10, false],
+    ];
+    for (const [name, platform, maxTouchPoints, isKept] of devices) {
+      await page.addInitScript(
+        (device) => {
+          for (const [key, value] of Object.entries(device))
+            Object.defineProperty(navigator, key, { value, configurable: true });
+        },
+        { platform, maxTouchPoints },
+      );
+      await page.goto('/');
+      await expectTabs(page);
+      const tag = await page.locator('meta[name="viewport"]').getAttribute('content');
+      expect([name, /, maximum-scale=1$/.test(tag ?? '')]).toEqual([name, isKept]);
+    }
+  });
+
   for (const [what, scripts] of Object.entries(LATE)) {
     test(`a screen waits for ${what}, and tries again what could not be loaded`, async ({ page, expectError }) => {
       expectError(/Failed to load resource/);
