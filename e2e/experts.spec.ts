@@ -216,3 +216,21 @@ test('of somebody else’s bot people read how it trades, and are offered nothin
     await expect(page.getByTestId(listIds.retry)).toHaveCount(0);
   }
 });
+
+test('the dialog for a photo belongs to the page until it has answered, and opens again', { tag: '@expert' }, async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.getByTestId(walletIds.profile).click();
+  const dialogs = page.locator('input[type="file"]');
+  for (let times = 0; times < 2; times += 1) {
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByTestId(settingsIds.picture).click();
+    await chooser;
+    // Safari forgets an input that stands nowhere in the page, with whatever is chosen.
+    await expect(dialogs).toHaveCount(1);
+    await expect(dialogs).toBeHidden();
+    await dialogs.dispatchEvent('cancel');
+    await expect(dialogs).toHaveCount(0);
+  }
+});

@@ -1,21 +1,17 @@
+import { chooseFiles } from './chooseFiles.web';
 import type { PickedFile } from './pickFile';
 
 export type { PickedFile };
 
 const ACCEPTED = { image: 'image/*', doc: 'application/pdf,image/*' };
 
-/** Opens the browser's own file dialog. The addresses of the chosen files are good as long as the page is open. */
-const pick = (accept: string, multiple: boolean): Promise<PickedFile[]> =>
-  new Promise((resolve) => {
-    const input = document.createElement('input');
-    Object.assign(input, { type: 'file', accept, multiple });
-    input.onchange = () =>
-      resolve(
-        [...(input.files ?? [])].map((file) => ({ uri: URL.createObjectURL(file), type: file.type, name: file.name })),
-      );
-    input.oncancel = () => resolve([]);
-    input.click();
-  });
+/** Lets the user choose files. Their addresses are good as long as the page is open. */
+const pick = async (accept: string, multiple: boolean): Promise<PickedFile[]> =>
+  (await chooseFiles(accept, multiple)).map((file) => ({
+    uri: URL.createObjectURL(file),
+    type: file.type,
+    name: file.name,
+  }));
 
 export const pickFile = async (kind: 'image' | 'doc'): Promise<PickedFile | undefined> =>
   (await pick(ACCEPTED[kind], false))[0];
