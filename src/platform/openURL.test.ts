@@ -1,0 +1,20 @@
+import { Linking, Platform } from 'react-native';
+import { openURL } from './openURL';
+
+const openOutside = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+
+it.each([
+  ['web', 'mailto:help@own.test', 'in the same window'],
+  ['web', 'MAILTO:help@own.test', 'in the same window'],
+  ['web', 'https://own.test/?to=mailto:', 'elsewhere'],
+  ['web', 'JavaScript:steal()', 'nowhere'],
+  ['ios', 'mailto:help@own.test', 'elsewhere'],
+] as const)('on %s, %s opens %s', (system, url, where) => {
+  openOutside.mockClear();
+  jest.replaceProperty(Platform, 'OS', system as never);
+  const location = { href: '' };
+  Object.assign(window, { location });
+  openURL(url);
+  expect(location.href).toBe(where === 'in the same window' ? url : '');
+  expect(openOutside.mock.calls).toEqual(where === 'elsewhere' ? [[url]] : []);
+});
