@@ -116,6 +116,46 @@ async function drag(page: Page, [x, y]: [number, number], [dx, dy]: [number, num
   await touch('touchEnd', []);
 }
 
+/** Hands out the same touch for a whole drag, as Safari may do it. */
+function keepTouch(): void {
+  let [kept, newest]: Touch[] = [];
+  const { prototype } = Touch;
+  for (const name of ['clientX', 'clientY', 'pageX', 'pageY'] as const) {
+    const { get } = Object.getOwnPropertyDescriptor(prototype, name) ?? {};
+    Object.defineProperty(prototype, name, {
+      get(this: Touch) {
+        return get?.call(this === kept ? newest : this);
+      },
+    });
+  }
+  const hand = (event: TouchEvent) => {
+    newest = event.changedTouches[0];
+    if (event.type === 'touchstart') kept = newest;
+    const touches = event.type === 'touchend' ? [] : [kept];
+    for (const [name, value] of Object.entries({ touches, targetTouches: touches, changedTouches: [kept] }))
+      Object.defineProperty(event, name, { value });
+  };
+  for (const name of ['touchstart', 'touchmove', 'touchend'] as const) window.addEventListener(name, hand, true);
+}
+
+test('a finger drags a chart that lies on its side, also where one touch stands for the whole drag @chart', async ({
+  page,
+  sandbox,
+}) => {
+  for (const prepare of [() => {}, keepTouch]) {
+    await page.addInitScript(prepare);
+    await page.goto('/');
+    await openMarket(page);
+    await page.getByTestId(chartIds.fullScreen).click();
+    await expectDrawn(page);
+    const before = await callsOf(sandbox, HISTORY);
+    await expect(async () => {
+      await drag(page, [230, 200], [10, 600]);
+      expect(await callsOf(sandbox, HISTORY)).toBeGreaterThan(before);
+    }).toPass({ intervals: [50] });
+  }
+});
+
 test('a finger on the chart scrolls the page up and down, and the chart to the sides @chart', async ({
   page,
   sandbox,

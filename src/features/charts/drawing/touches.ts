@@ -6,12 +6,16 @@ interface Pointed {
   pageY: number;
 }
 
-/** Changes a place to what it would be in an upright chart: the chart doesn't know that it is turned. */
+/**
+ * Changes a place to what it would be in an upright chart: the chart doesn't know that it is turned. Safari may hand out
+ * the same touch for a whole drag. Its prototype then tells where the finger is, whatever was set before.
+ */
 function turnBack(point: Pointed, box: HTMLElement): void {
   const { left, top, right } = box.getBoundingClientRect();
-  const [x, y] = [left + point.clientY - top, top + right - point.clientX];
+  const real = (name: keyof Pointed): number => Reflect.get(Object.getPrototypeOf(point), name, point);
+  const [x, y] = [left + real('clientY') - top, top + right - real('clientX')];
   const places = { clientX: x, clientY: y, pageX: x, pageY: y };
-  for (const [name, value] of Object.entries(places)) Object.defineProperty(point, name, { value });
+  for (const [name, value] of Object.entries(places)) Object.defineProperty(point, name, { value, configurable: true });
 }
 
 const POINTED = ['touchstart', 'touchmove', 'touchend', 'mousedown', 'mousemove', 'mouseup', 'wheel'] as const;
