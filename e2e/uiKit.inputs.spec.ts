@@ -499,7 +499,8 @@ test.describe('where points group thousands', { tag: '@ui-kit' }, () => {
     if (!box) throw new Error('There is no field.');
     const height = Math.round(box.y + box.height);
     await page.setViewportSize({ width: 390, height });
-    await page.waitForFunction((low) => window.innerHeight === low, height);
+    // The app follows the window a moment later.
+    await page.waitForFunction((low) => document.documentElement.scrollHeight === low, height);
     await field.fill('10.000');
     await expect(page.getByText('= 10', { exact: true })).toBeInViewport({ ratio: 1 });
     await field.fill('10.5');
