@@ -229,6 +229,47 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expect(told(page)).toHaveAttribute('data-testid', new RegExp(`^${marketIds.row('')}`));
   });
 
+  test('the focus doesn’t pass to another row of a long list, whose order waits for it', async ({
+    page,
+    sandbox,
+    advance,
+  }) => {
+    await page.setViewportSize({ width: 390, height: 420 });
+    await page.goto('/');
+    await pressKey(page.getByTestId(navigationIds.tab('MARKET')));
+    await pressKey(page.getByTestId(marketIds.sort('price')));
+    const rows = page.getByTestId(marketIds.list('USD')).getByTestId(new RegExp(`^${marketIds.row('')}`));
+    const row = (symbol: string) => rows.and(page.getByTestId(marketIds.row(symbol)));
+    const expectFirst = (symbol: string) => expect(rows.first()).toHaveAttribute('data-testid', marketIds.row(symbol));
+    await expectFirst('BTC/USD');
+    await row('ETH/USD').focus();
+    // The second price comes when the list could have followed the first one.
+    for (const price of ['900,000', '800,000']) {
+      await sandbox.command('prices', { symbol: 'BNB/USD', price: price.replace(',', '') });
+      await expect(row('BNB/USD')).toContainText(price);
+      await advance(5000);
+    }
+    await expectFirst('BTC/USD');
+    await row('ETH/USD').hover();
+    await page.mouse.wheel(0, 5000);
+    await expect(row('ETH/USD')).toHaveCount(0);
+    await expect(told(page)).toHaveCount(0);
+    await advance(5000);
+    await page.mouse.wheel(0, -5000);
+    await expectFirst('BNB/USD');
+  });
+
+  test('the focus stays with a coin that becomes more valuable than others', async ({ page, sandbox }) => {
+    await sandbox.command('accounts', { ...SENDER, balances: { BTC: '1', ETH: '1', SOL: '1' } });
+    await signIn(page, SENDER);
+    const coins = page.getByTestId(new RegExp(`^${walletIds.coin('')}`));
+    await expect(coins).toHaveText([/^BTC/, /^ETH/, /^SOL/]);
+    await page.getByTestId(walletIds.coin('SOL')).focus();
+    await sandbox.command('prices', { symbol: 'SOL/USD', price: '900000' });
+    await expect(coins).toHaveText([/^SOL/, /^BTC/, /^ETH/]);
+    await expect(page.getByTestId(walletIds.coin('SOL'))).toBeFocused();
+  });
+
   test('Tab goes on at the next order when the one that has the focus is filled', async ({ page, sandbox }) => {
     const { email: account } = READY_ACCOUNT;
     await sandbox.command('orders', { account, open: 2, symbols: ['BTC/USDT', 'ETH/USDT'] });

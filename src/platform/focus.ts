@@ -7,6 +7,9 @@ export type Focused = object | null;
 
 export const focusedNow = (): Focused => null;
 
+/** Whether the keyboard has led the focus to a row of a long list. Phones show no such focus. */
+export const isRowFocused = (): boolean => false;
+
 /** Puts the screen reader into a layer that has just opened. */
 export function focusInside(layer: ViewInstance | null): void {
   if (layer) AccessibilityInfo.sendAccessibilityEvent(layer, 'focus');

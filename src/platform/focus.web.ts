@@ -5,6 +5,9 @@ export type Focused = object | null;
 /** Element that has the keyboard's focus; null while only the page as a whole has it. */
 export const focusedNow = (): Focused => (document.activeElement === document.body ? null : document.activeElement);
 
+/** Whether the keyboard has led the focus to a row of a long list. After a press of the mouse, this is false. */
+export const isRowFocused = (): boolean => document.querySelector('[data-scrolled-away] :focus-visible') !== null;
+
 /** Moves the keyboard's focus to a layer's dialog, unless one of its inputs has taken it already. */
 export function focusInside(layer: ViewInstance | null): void {
   if (!(layer instanceof HTMLElement) || layer.contains(document.activeElement)) return;

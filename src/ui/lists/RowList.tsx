@@ -4,6 +4,7 @@ import {
   type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
+  Platform,
   ScrollView,
   type StyleProp,
   StyleSheet,
@@ -25,10 +26,12 @@ interface Props<T> {
   /** Height of every row, so that no row has to be measured. */
   rowHeight: number;
   /**
-   * Draws a memoised component. When a row leaves, its views are used for another row, so the component must not keep
+   * Draws a memoised component. When a row leaves, phones use its views for another row, so the component must not keep
    * state of its own. A row that isn't visible stands ready, and needn't follow its prices.
    */
   renderRow: (row: T, isVisible: boolean) => ReactElement;
+  /** Names each row of a list whose rows change places. In a browser, the focus then moves with its row. */
+  keyExtractor?: (row: T) => string;
   /** Header that scrolls with the rows. */
   header?: ReactElement;
   footer?: ReactElement;
@@ -40,7 +43,7 @@ interface Props<T> {
 }
 
 /** A list of a thousand rows that costs little more than the rows on the screen. */
-export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled, ...props }: Props<T>) {
+export function RowList<T>({ rows, rowHeight, renderRow, keyExtractor, onEndReached, onHandled, ...props }: Props<T>) {
   const place = useRef({ offset: 0, top: 0, height: Dimensions.get('window').height });
   const look = () => {
     const { offset, top, height } = place.current;
@@ -94,8 +97,10 @@ export function RowList<T>({ rows, rowHeight, renderRow, onEndReached, onHandled
       >
         {rows.slice(start, seen.end + SPARE).map((row, position) => {
           const index = start + position;
+          // In a browser, views that are used again would pass the focus on to another row, and Enter would open that.
+          const key = Platform.OS === 'web' ? (keyExtractor?.(row) ?? index) : index % seen.views;
           return (
-            <View key={index % seen.views} style={[styles.row, { top: index * rowHeight, height: rowHeight }]}>
+            <View key={key} style={[styles.row, { top: index * rowHeight, height: rowHeight }]}>
               {renderRow(row, index >= seen.first && index < seen.end)}
             </View>
           );

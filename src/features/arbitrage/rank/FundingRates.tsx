@@ -113,6 +113,7 @@ export function FundingRates({ isActive, search = '', onChoose }: Props) {
       rows={isHighRisk ? [] : found.filter(({ base }) => !isMainCoin(base))}
       rowHeight={FUNDING_ROW_HEIGHT}
       renderRow={renderRow}
+      keyExtractor={({ base }) => base}
       header={header}
     />
   );

@@ -87,6 +87,7 @@ export default function FreeBalanceListPage() {
           rows={coins}
           rowHeight={ASSET_ROW_HEIGHT}
           header={<View style={styles.top} />}
+          keyExtractor={({ currency }) => currency}
           renderRow={(coin) => (
             <CoinBalanceRow coin={coin} isFirst={coin === coins[0]} isLast={coin === coins.at(-1)} />
           )}

@@ -90,6 +90,7 @@ export default function SellCryptoChooseAssetPage() {
           key={search}
           rows={found}
           rowHeight={AssetItemWithPriceHeight}
+          keyExtractor={({ coin }) => coin}
           renderRow={(asset) => (
             <SellAssetItem asset={asset} staking={staking?.get(asset.coin)?.apr} onPress={choose} />
           )}

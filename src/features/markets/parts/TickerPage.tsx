@@ -23,6 +23,8 @@ import { tokenSections } from './tokenSections';
 
 const styles = StyleSheet.create({ page: { flex: 1 }, empty: { paddingTop: 80 } });
 
+const keyOf = (row: SymbolRecord | MessageKey): string => (typeof row === 'string' ? row : row.symbol);
+
 interface Props {
   /** Name of the list: a `TickerPageName` or a quote coin. */
   page: string;
@@ -66,6 +68,7 @@ function TickerList({ page, isActive }: Props) {
         rows={page === TickerPageName.LEVERAGE ? [...tokenSections(symbols), WHAT_ARE_TOKENS] : symbols}
         rowHeight={ROW_HEIGHT}
         renderRow={renderRow}
+        keyExtractor={keyOf}
         onHandled={onHandled}
       />
       {menu}

@@ -97,6 +97,7 @@ export function TopRankPage({ isGainer, isActive }: { isGainer: boolean; isActiv
       rows={symbols}
       rowHeight={ROW_HEIGHT}
       renderRow={renderRow}
+      keyExtractor={({ symbol }) => symbol}
       header={<Titles />}
       onHandled={onHandled}
     />

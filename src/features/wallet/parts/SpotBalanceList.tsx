@@ -77,6 +77,7 @@ export function SpotBalanceList() {
     <RowList
       rows={coins ?? []}
       rowHeight={ROW_HEIGHT}
+      keyExtractor={({ base }) => base}
       header={<SpotBalanceListHeader hasRows={!!coins?.length} />}
       renderRow={(coin) => (
         <SpotBalanceRow
