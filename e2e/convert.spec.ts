@@ -14,7 +14,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
 import { signIn } from './account';
-import { expect, type TestSandbox, test, textOf } from './fixtures';
+import { BALANCES, expect, type TestSandbox, test, textOf } from './fixtures';
 
 const ORDERS = servicePath('walletApiHost') + ONE_STEP_PATHS.conversions;
 const account = READY_ACCOUNT.email;
@@ -192,6 +192,37 @@ test('small balances become USDT, to their last digit @convert', async ({ page, 
   await expect(page.getByText('12.3456789 DOGE')).toBeVisible();
   await expect(page.getByText(received).last()).toBeVisible();
   expect(await sandbox.totals()).toEqual(before);
+});
+
+test('small balances keep the places that their first prices gave them @convert', async ({
+  page,
+  sandbox,
+  advance,
+}) => {
+  const user = { email: 'leaving@zorvik.test', password: 'Sandbox2024' };
+  await sandbox.command('accounts', { ...user, balances: { DOGE: '40', SOL: '0.05', XRP: '1' } });
+  let hasPrices = false;
+  await page.route(`**${BALANCES}*`, async (route) => {
+    const response = await route.fetch();
+    const { data, ...rest } = await response.json();
+    await route.fulfill({ response, json: { ...rest, data: { ...data, prices: hasPrices ? data.prices : {} } } });
+  });
+  await signIn(page, user);
+  await page.getByText('Convert small balances').click();
+  const rows = page.getByRole('checkbox');
+  await expect(rows).toHaveText([/^DOGENo price/, /^SOLNo price/, /^XRPNo price/]);
+  hasPrices = true;
+  await advance(5000);
+  await expect(rows).toHaveText([/^XRP/, /^DOGE/, /^SOL/]);
+  const before = await rows.first().boundingBox();
+  for (const coin of ['XRP', 'SOL', 'DOGE']) {
+    await sandbox.command('prices', { symbol: `${coin}/USD`, price: coin === 'XRP' ? '90000' : '1000' });
+  }
+  await sandbox.command('deposits', { account: user.email, balances: { BTC: '0.0002' } });
+  await advance(5000);
+  await expect(rows).toHaveText([/^XRP/, /^DOGE/, /^SOL/, /^BTC/]);
+  await expect(page.getByTestId(convertIds.smallAll)).toHaveCount(0);
+  expect(await rows.first().boundingBox()).toEqual(before);
 });
 
 test('a bot’s form leads to what the user can change into the coin that it needs @convert', async ({

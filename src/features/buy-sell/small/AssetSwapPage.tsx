@@ -32,6 +32,7 @@ import { convertIds } from '../convert/testIds';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import {
   convertibleCoins,
+  inPlaces,
   SMALL,
   type SmallCoin,
   type SmallSum,
@@ -49,7 +50,9 @@ const createStyles = (theme: Theme) =>
     history: { height: 44, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
     head: { paddingHorizontal: 16, paddingBottom: 4, flexDirection: 'row', alignItems: 'center', gap: 12 },
     headText: { flex: 1, fontSize: 13, lineHeight: 19, color: theme.accentSub },
-    all: { minHeight: 44, justifyContent: 'center' },
+    // As wide as its longest text: otherwise the text beside it would break into other lines, and move the list.
+    all: { minWidth: 136, minHeight: 44, alignItems: 'flex-end' },
+    allButton: { minHeight: 44, justifyContent: 'center' },
     allText: { fontSize: 14, fontWeight: '700', color: theme.primary },
     row: {
       height: ROW,
@@ -188,10 +191,20 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
   return () => (sum.coins.length > 0 ? kycPromptProxy(() => run(ask)) : toast($st('small_choose')));
 }
 
-function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
+/** Keeps the rows in their places: a tick would else land on a coin that a new price has moved there. */
+function useKeptPlaces(sorted: readonly SmallCoin[]): readonly SmallCoin[] {
+  const [places, setPlaces] = useState<readonly string[]>([]);
+  const coins = inPlaces(sorted, places);
+  const taken = coins.filter(({ base, USDPrice }) => USDPrice || places.includes(base)).map(({ base }) => base);
+  if (String(taken) !== String(places)) setPlaces(taken);
+  return coins;
+}
+
+function CoinList({ sorted }: { sorted: readonly SmallCoin[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();
+  const coins = useKeptPlaces(sorted);
   const [ticked, setTicked] = useState<readonly string[]>([]);
   const priced = coins.filter(({ USDPrice }) => USDPrice);
   const chosen = priced.filter(({ base }) => ticked.includes(base));
@@ -210,15 +223,18 @@ function CoinList({ coins }: { coins: readonly SmallCoin[] }) {
     <>
       <View style={styles.head}>
         <Text style={styles.headText}>{$st('small_intro')}</Text>
-        {(isAll || small.length > 0) && (
-          <TouchableOpacity testID={convertIds.smallAll} style={styles.all} onPress={toggleSmall}>
-            <Text style={styles.allText}>{isAll ? $st('small_none') : $st('small_all', { most: SMALL })}</Text>
-          </TouchableOpacity>
-        )}
+        <View style={styles.all}>
+          {(isAll || small.length > 0) && (
+            <TouchableOpacity testID={convertIds.smallAll} style={styles.allButton} onPress={toggleSmall}>
+              <Text style={styles.allText}>{isAll ? $st('small_none') : $st('small_all', { most: SMALL })}</Text>
+            </TouchableOpacity>
+          )}
+        </View>
       </View>
       <RowList
         rows={coins}
         rowHeight={GAP + ROW}
+        keyExtractor={({ base }) => base}
         renderRow={(coin) => <CoinRow coin={coin} isTicked={ticked.includes(coin.base)} onPress={toggle} />}
       />
       <View style={[styles.foot, { paddingBottom: bottom + 16 }]}>
@@ -252,7 +268,7 @@ export default function AssetSwapPage() {
       }
     >
       <Loaded of={{ ...state, data: data && convertibleCoins(data) }} empty={$st('small_empty')}>
-        {(coins) => <CoinList coins={coins} />}
+        {(coins) => <CoinList sorted={coins} />}
       </Loaded>
     </TitledPage>
   );
