@@ -101,6 +101,32 @@ for (const [timezoneId, hours, theme] of [
   });
 }
 
+test('keys choose a day, also when its month has fewer days @exports', async ({ page, sandbox, advance }) => {
+  await openTrader(sandbox);
+  await openRecords(page);
+  await chooseRange(page, 'Choose dates');
+  await page.getByTestId(exportIds.date('start')).click();
+  const chosen = page.getByRole('dialog').getByRole('radio', { checked: true });
+  const [month = 0, day = 0, year = 0] = (await chosen.allInnerTexts()).map(Number);
+  const press = async (key: string, times = 1) => {
+    for (let time = 0; time < times; time += 1) await page.keyboard.press(key);
+  };
+  await press('Tab', 3);
+  await press('ArrowUp');
+  await press('Shift+Tab', 2);
+  await press('ArrowUp', month - 1);
+  await press('Tab');
+  await press('ArrowUp', day);
+  await expect(chosen).toHaveText(['01', '31', `${year - 1}`]);
+  await press('ArrowUp');
+  await press('ArrowDown');
+  await press('Shift+Tab');
+  await press('ArrowDown');
+  // Wheels tell late that they have stopped.
+  await advance(1000);
+  await expect(chosen).toHaveText(['02', `${new Date(year - 1, 2, 0).getDate()}`, `${year - 1}`]);
+});
+
 test('after a lost answer one file is used, and the page shows that it is being made @exports', async ({
   page,
   sandbox,

@@ -63,6 +63,17 @@ test.describe('a recurring buy', { tag: '@recurring-buy' }, () => {
     expect(await callsOf(sandbox, CREATE)).toBe(1);
   });
 
+  test('starts at the time that quick keys have set', async ({ page }) => {
+    await openForm(page);
+    await page.getByTestId(ids.start).click();
+    await page.getByTestId(ids.startLater).click();
+    const hour = page.getByRole('radiogroup', { name: 'Hour' }).getByRole('radio', { checked: true });
+    const later = (15 - Number(await hour.innerText()) + 24) % 24;
+    const keys = ['Tab', ...Array(later).fill('ArrowDown'), 'Tab', ...Array(30).fill('ArrowUp'), 'Tab', 'Tab', 'Enter'];
+    for (const key of keys) await page.keyboard.press(key);
+    await expect(page.getByTestId(ids.start)).toContainText('15:30 (UTC');
+  });
+
   test('says until when the money lasts, before anybody goes to bed', async ({ page, sandbox, shot }) => {
     await sandbox.command('accounts', { ...ANN, balances: { USD: '500' } });
     await sandbox.command('prices', { symbol: 'BTC/USD', price: '60000' });

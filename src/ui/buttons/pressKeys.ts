@@ -52,6 +52,20 @@ export const holdKeys = (onLongPress: (event: never) => void): object =>
       }
     : {};
 
+/** Arrow keys that choose at once, such as on a wheel of values. `step` gets the way to the next value: 1 or -1. */
+export const stepKeys = (step: (way: number) => void): object =>
+  Platform.OS === 'web'
+    ? {
+        onKeyDownCapture: (event: KeyboardEvent) => {
+          const way = isAlone(event) && STEPS[event.key];
+          if (!way) return;
+          event.preventDefault();
+          event.stopPropagation();
+          step(way);
+        },
+      }
+    : {};
+
 /** Keys for a part that they can move, such as a slider. `move` answers whether it knows the key. */
 export const moveKeys = (move: (key: string) => boolean): object =>
   Platform.OS === 'web'

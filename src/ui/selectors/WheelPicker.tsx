@@ -1,7 +1,16 @@
 import { useRef } from 'react';
-import { Platform, ScrollView, type ScrollViewInstance, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  View,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { stepKeys } from '../buttons/pressKeys';
 import { TouchableOpacity } from '../buttons/TouchableOpacity';
 import { Text } from '../text/Text';
 
@@ -48,8 +57,16 @@ interface Props {
 export function WheelPicker({ label, items, index, onChange, testID }: Props) {
   const styles = useStyle(createStyles);
   const wheel = useRef<ScrollViewInstance>(null);
+  const rows = useRef<(ViewInstance | null)[]>([]);
   const isOpen = useRef(false);
   const turnTo = (row: number, animated: boolean) => wheel.current?.scrollTo({ y: row * ROW, animated });
+  /** Chooses the next value at once: while the wheel turned, the user could save a value on the way. */
+  const step = (way: number) => {
+    const next = (index + way + items.length) % items.length;
+    turnTo(next, false);
+    onChange(next);
+    rows.current[next]?.focus();
+  };
   return (
     <View style={styles.wheel}>
       <View style={styles.band} />
@@ -69,14 +86,22 @@ export function WheelPicker({ label, items, index, onChange, testID }: Props) {
           isOpen.current = true;
         }}
         onScroll={({ nativeEvent }) => {
+          // In a browser, the end of a scroll is reported late, also by a wheel that has made room for one of other values.
+          if (!wheel.current) return;
           const row = Math.round(nativeEvent.contentOffset.y / ROW);
           const reached = Math.min(Math.max(row, 0), items.length - 1);
           if (reached !== index) onChange(reached);
         }}
+        {...stepKeys(step)}
       >
         {items.map((item, row) => (
           <TouchableOpacity
             key={item}
+            ref={(view) => {
+              rows.current[row] = view;
+            }}
+            // In a browser, Tab stops once at each wheel.
+            focusable={row === index || Platform.OS !== 'web'}
             testID={testID?.(item)}
             accessibilityRole="radio"
             aria-checked={row === index}
