@@ -152,6 +152,10 @@ test.describe('a debit card', { tag: '@card' }, () => {
       const [above, below] = await Promise.all([limits.boundingBox(), key.boundingBox()]);
       expect(below?.y).toBeGreaterThanOrEqual((above?.y ?? 0) + (above?.height ?? height));
     }
+    // On its side, the phone shows the button or the amount: a mistake comes into sight.
+    await page.setViewportSize({ width: 568, height: 320 });
+    await page.getByTestId(cardIds.continue).click();
+    await expect(page.getByTestId(bankPaymentIds.error)).toBeInViewport({ ratio: 1 });
   });
 
   test('a payment goes through the bank’s page and back', async ({ page, context, sandbox, shot }) => {

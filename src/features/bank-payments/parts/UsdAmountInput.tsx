@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -46,9 +46,18 @@ interface Props {
 export function UsdAmountInput({ amount, errorText, isBusy, contentView, ...props }: Props) {
   const styles = useStyle(createStyles);
   const { bottom } = useSafeAreaInsets();
+  const page = useRef<ScrollViewInstance>(null);
+  // On a low screen, the button that finds the error is pressed with the upper part of the page out of sight.
+  useEffect(() => {
+    if (errorText) page.current?.scrollTo({ y: 0 });
+  }, [errorText]);
   return (
     // Where all fits, nothing moves below quick fingers: a press that scrolls types no digit.
-    <ScrollView alwaysBounceVertical={false} contentContainerStyle={[styles.page, { paddingBottom: bottom + 16 }]}>
+    <ScrollView
+      ref={page}
+      alwaysBounceVertical={false}
+      contentContainerStyle={[styles.page, { paddingBottom: bottom + 16 }]}
+    >
       {props.banner}
       <View style={styles.error}>
         {errorText ? (
