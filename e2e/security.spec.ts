@@ -123,6 +123,10 @@ test.describe('security', { tag: '@security' }, () => {
     await page.getByTestId(securityIds.release).click();
     await page.getByTestId(securityIds.hasAuthenticator).click();
     await page.getByTestId(overlayIds.action(1)).click();
+    await field.fill('12345');
+    await field.press('Enter');
+    await expect(page.getByText('The code has 6 digits.')).toBeVisible();
+    await expect(field).toBeFocused();
     await field.fill((await codesOf(sandbox, NEW_EMAIL)).authenticatorCode);
     await expect(page.getByTestId(securityIds.bindAuthenticator)).toBeVisible();
     await openAccount(page);

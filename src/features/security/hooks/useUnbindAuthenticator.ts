@@ -51,9 +51,12 @@ export function useUnbindAuthenticator() {
     if (signedInUserId() === user) dispatchAccount(TYPE_ACCOUNT_REFRESH_OTP, { otpState: OtpState.NOT_BOUND });
   };
   const submit = (text = code) => {
+    if (!isVerifyCode(text)) {
+      setError($st('invalid_verification_code_toast'));
+      return;
+    }
     Keyboard.dismiss();
-    if (isVerifyCode(text)) run(() => unbind(text));
-    else setError($st('invalid_verification_code_toast'));
+    run(() => unbind(text));
   };
   const change = (text: string) => {
     setCode(text);
