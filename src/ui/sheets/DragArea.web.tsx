@@ -43,7 +43,7 @@ export function DragArea({
     <View
       ref={area}
       style={[style, enabled && !holdsContent && grab, scrolls && scrolling]}
-      onLayout={() => showField(area.current)}
+      onLayout={() => scrolls && showField(area.current)}
     >
       <AreaScrollsContext value={scrolls}>{children}</AreaScrollsContext>
     </View>
