@@ -70,6 +70,8 @@ interface Choice {
    * still to come to the balance. "next": they pay for the next purchase. "short": they don't suffice for it.
    */
   cardDollars?: 'kept' | 'next' | 'short';
+  /** Whether these dollars can come back from a purchase. They then never count as spent, whatever the balance lacks. */
+  mayReturn?: boolean;
 }
 const chosen = new BehaviorSubject<Choice>({});
 
@@ -125,13 +127,13 @@ export function keepDollars(): void {
 
 /**
  * Called after a purchase from the balance, unless it was refused. If it has succeeded, the user then pays again as they
- * have chosen. Otherwise the dollars of a card may come back from it: they aren't spent, even if the balance lacks them.
+ * have chosen. Otherwise the dollars of a card may come back from it.
  */
 export function noteBalancePurchase(isBought: boolean): void {
   // Dollars of a card that have arrived during this purchase weren't spent by it, and still have to pay for another
   // one.
   if (chosen.value.cardDollars !== 'next') return;
-  chosen.next({ ...chosen.value, cardDollars: isBought ? undefined : 'kept' });
+  chosen.next({ ...chosen.value, cardDollars: isBought ? undefined : 'kept', mayReturn: !isBought });
 }
 
 /**
@@ -141,11 +143,11 @@ export function noteBalancePurchase(isBought: boolean): void {
  */
 export function useDollarsOfCard(available = '', amount: string, least: string, isBuying: boolean): void {
   const choice = useChoice();
-  const { cardDollars } = choice;
+  const { cardDollars, mayReturn } = choice;
   const isOpen = cardDollars !== undefined && available !== '' && !isBuying;
   const has = (dollars: string) => new SafeDecimal(available || 0).gte(dollars || 0);
   // Dollars that the balance had and no longer has are spent.
-  const missing = cardDollars === 'kept' ? 'kept' : undefined;
+  const missing = cardDollars === 'kept' || mayReturn ? 'kept' : undefined;
   const now = has(least) ? (has(amount) ? 'next' : 'short') : missing;
   useEffect(() => {
     if (isOpen && now !== cardDollars) chosen.next({ ...choice, cardDollars: now });
