@@ -21,11 +21,12 @@ test.each([
   ['DAI', ''],
 ])('the page %s lists %s', (page, expected) => expect(names(symbolsOfPage(page, markets))).toBe(expected));
 
-test('favourites stand in their own order, without what is no longer traded', () => {
+test('favourites stand in their own order, each once, without what is no longer traded', () => {
   const pairs = [
     { base: 'SUI', quote: 'USD' },
     { base: 'LUNA', quote: 'USD' },
     { base: 'ETH', quote: 'USDT' },
+    { base: 'SUI', quote: 'USD' },
   ];
   expect(names(favouriteSymbols(pairs, markets))).toBe('SUI/USD ETH/USDT');
 });

@@ -36,9 +36,13 @@ export const symbolsOfPage = (page: string, { allSymbols }: SymbolData): Markets
 export const quoteOfPage = (page: string): string | undefined =>
   page === TickerPageName.PICKS || page in MEMBERS ? undefined : page;
 
-/** The user's favourites, in their own order. A pair that is no longer traded is left out. */
-export const favouriteSymbols = (favourites: readonly PairName[], { symbolMap }: SymbolData): Markets =>
-  favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? []);
+/**
+ * The user's favourites, in their own order. A pair that is no longer traded is left out. A device can hold a pair twice,
+ * when a visitor added it in two windows.
+ */
+export const favouriteSymbols = (favourites: readonly PairName[], { symbolMap }: SymbolData): Markets => [
+  ...new Set(favourites.flatMap(({ base, quote }) => symbolMap.get(`${base}_${quote}`) ?? [])),
+];
 
 type Figure = (ticker: TickerRecord) => number;
 /** Works out the figures by which markets are sorted, all in one currency: favourites have prices in several. */
