@@ -223,6 +223,13 @@ test('small balances keep the places that their first prices gave them @convert'
   await expect(rows).toHaveText([/^XRP/, /^DOGE/, /^SOL/, /^BTC/]);
   await expect(page.getByTestId(convertIds.smallAll)).toHaveCount(0);
   expect(await rows.first().boundingBox()).toEqual(before);
+  // A coin isn't sold without its price.
+  await rows.first().click();
+  await expect(rows.first()).toBeChecked();
+  hasPrices = false;
+  await advance(5000);
+  await expect(rows.first()).toHaveText(/^XRPNo price/);
+  await expect(rows.first()).not.toBeChecked();
 });
 
 test('a bot’s form leads to what the user can change into the coin that it needs @convert', async ({

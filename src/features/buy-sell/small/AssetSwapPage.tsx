@@ -235,7 +235,7 @@ function CoinList({ sorted }: { sorted: readonly SmallCoin[] }) {
         rows={coins}
         rowHeight={GAP + ROW}
         keyExtractor={({ base }) => base}
-        renderRow={(coin) => <CoinRow coin={coin} isTicked={ticked.includes(coin.base)} onPress={toggle} />}
+        renderRow={(coin) => <CoinRow coin={coin} isTicked={chosen.includes(coin)} onPress={toggle} />}
       />
       <View style={[styles.foot, { paddingBottom: bottom + 16 }]}>
         {chosen.length > 0 && (
