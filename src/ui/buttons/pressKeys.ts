@@ -52,16 +52,19 @@ export const holdKeys = (onLongPress: (event: never) => void): object =>
       }
     : {};
 
-/** Arrow keys that choose at once, such as on a wheel of values. `step` gets the way to the next value: 1 or -1. */
+/**
+ * Arrow keys that choose at once, such as on a wheel of values. `step` gets the way to the next value: 1 or -1. Other keys
+ * don't scroll there: the value would follow late, and Enter would press the one that was left.
+ */
 export const stepKeys = (step: (way: number) => void): object =>
   Platform.OS === 'web'
     ? {
         onKeyDownCapture: (event: KeyboardEvent) => {
-          const way = isAlone(event) && STEPS[event.key];
-          if (!way) return;
+          const way = STEPS[event.key];
+          if (!isAlone(event) || !(way || /^(Home|End|Page)/.test(event.key))) return;
           event.preventDefault();
           event.stopPropagation();
-          step(way);
+          if (way) step(way);
         },
       }
     : {};
