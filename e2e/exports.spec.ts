@@ -107,7 +107,8 @@ test('keys choose a day, also when its month has fewer days @exports', async ({ 
   await chooseRange(page, 'Choose dates');
   await page.getByTestId(exportIds.date('start')).click();
   const chosen = page.getByRole('dialog').getByRole('radio', { checked: true });
-  const [month = 0, day = 0, year = 0] = (await chosen.allInnerTexts()).map(Number);
+  const numbers = async () => (await chosen.allInnerTexts()).map(Number);
+  const [month = 0, , year = 0] = await numbers();
   const press = async (key: string, times = 1) => {
     for (let time = 0; time < times; time += 1) await page.keyboard.press(key);
   };
@@ -116,7 +117,8 @@ test('keys choose a day, also when its month has fewer days @exports', async ({ 
   await press('Shift+Tab', 2);
   await press('ArrowUp', month - 1);
   await press('Tab');
-  await press('ArrowUp', day);
+  // A shorter month on the way may have changed the day.
+  await press('ArrowUp', (await numbers())[1]);
   await expect(chosen).toHaveText(['01', '31', `${year - 1}`]);
   await press('ArrowUp');
   await press('ArrowDown');
