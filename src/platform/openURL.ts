@@ -5,18 +5,15 @@ const NEVER = /^\s*(file|content|filesystem|data|blob|javascript|vbscript):/i;
 
 const EMAIL = /^\s*mailto:/i;
 
-/** Opens an address. In a browser, `Linking` would open a new window for an email, which Safari leaves there, empty. */
-async function open(url: string): Promise<void> {
-  if (Platform.OS === 'web' && EMAIL.test(url)) window.location.href = url;
-  else await Linking.openURL(url);
-}
-
 /**
  * Opens an address outside the app: a web page, or "tel:", "mailto:" and the like in an app that knows them. Does
  * nothing on a phone without such an app.
  */
 export const openURL = (url: string): void => {
-  if (url && !NEVER.test(url)) open(url).catch(() => {});
+  if (!url || NEVER.test(url)) return;
+  // In a browser, `Linking` would open a new window for an email, which Safari leaves there, empty.
+  if (Platform.OS === 'web' && EMAIL.test(url)) window.location.href = url;
+  else Linking.openURL(url).catch(() => {});
 };
 
 /** Whether the device has an app that opens the address. */
