@@ -67,10 +67,11 @@ interface Choice {
   card?: CardAccount;
   /**
    * Set after a card has paid, unless the purchase surely went through, until its dollars are spent. "kept": they are
-   * still to come to the balance. "next": they pay for the next purchase. "short": they don't suffice for it.
+   * still to come to the balance, or back to it. "next": they pay for the next purchase. "short": they don't suffice for
+   * it.
    */
   cardDollars?: 'kept' | 'next' | 'short';
-  /** Whether these dollars can come back from a purchase. They then never count as spent, whatever the balance lacks. */
+  /** Whether a purchase may still give these dollars back: they then don't count as spent if the balance lacks them. */
   mayReturn?: boolean;
 }
 const chosen = new BehaviorSubject<Choice>({});
