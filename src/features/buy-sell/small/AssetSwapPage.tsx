@@ -32,7 +32,6 @@ import { convertIds } from '../convert/testIds';
 import { useKycPromptSheet } from '../useKycPromptSheet';
 import {
   convertibleCoins,
-  inPlaces,
   SMALL,
   type SmallCoin,
   type SmallSum,
@@ -191,11 +190,16 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
   return () => (sum.coins.length > 0 ? kycPromptProxy(() => run(ask)) : toast($st('small_choose')));
 }
 
-/** Keeps the rows in their places: a tick would else land on a coin that a new price has moved there. */
+/**
+ * Keeps the rows in their places: otherwise a tick could land on a coin that a new price has moved there. A coin that
+ * comes later stands at the end, as does one that has had no price yet to be sorted by.
+ */
 function useKeptPlaces(sorted: readonly SmallCoin[]): readonly SmallCoin[] {
   const [places, setPlaces] = useState<readonly string[]>([]);
-  const coins = inPlaces(sorted, places);
-  const taken = coins.filter(({ base, USDPrice }) => USDPrice || places.includes(base)).map(({ base }) => base);
+  const isPlaced = ({ base }: SmallCoin) => places.includes(base);
+  const placed = places.flatMap((place) => sorted.find(({ base }) => base === place) ?? []);
+  const coins = [...placed, ...sorted.filter((coin) => !isPlaced(coin))];
+  const taken = coins.filter((coin) => coin.USDPrice || isPlaced(coin)).map(({ base }) => base);
   if (String(taken) !== String(places)) setPlaces(taken);
   return coins;
 }

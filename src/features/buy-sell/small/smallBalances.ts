@@ -23,15 +23,6 @@ export const convertibleCoins = <T extends SmallCoin>(balances: readonly T[]): T
         one.base.localeCompare(other.base),
     );
 
-/**
- * Coins in the places that they have, by `places`. Those without one follow: they came later, or had no price to be
- * sorted by.
- */
-export function inPlaces<T extends SmallCoin>(coins: readonly T[], places: readonly string[]): T[] {
-  const placed = places.flatMap((place) => coins.find(({ base }) => base === place) ?? []);
-  return [...placed, ...coins.filter(({ base }) => !places.includes(base))];
-}
-
 /** "Select all" leaves coins that are worth this many dollars or more: users press it to tidy up. */
 export const SMALL = 10;
 
