@@ -335,6 +335,15 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     advance,
   }) => {
     const way = await payForNothing(page, sandbox);
+    let isOld = false;
+    let balances = '';
+    await page.route(`**${BALANCES}*`, async (route) => {
+      const response = await route.fetch();
+      if (!isOld) balances = await response.text();
+      await route.fulfill({ response, body: balances });
+    });
+    await readBalance(page, advance);
+    isOld = true;
     await sandbox.command('oneStepOrders', { account, end: 'late', reason: 'out of order' });
     await page.getByTestId(buyIds.quick('all')).click();
     await expect(figure(page, 'get')).toContainText(/\d/);
@@ -343,6 +352,10 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
     await expect.poll(() => sent(sandbox, PURCHASES)).toBe(1);
     await advance(11 * SECOND);
     await page.getByTestId(overlayIds.action(0)).last().click();
+    // The balance from before the purchase still has the dollars.
+    await expect(way).toContainText('97.50 USD available');
+    isOld = false;
+    await readBalance(page, advance);
     await expect(way).toContainText('***4242');
     await advance(30 * SECOND);
     await expect(way).toContainText('97.50 USD available');
