@@ -10,7 +10,8 @@ module.exports = {
     {
       name: 'reached-by-no-screen',
       severity: 'info',
-      from: { path: '^index\\.ts$' },
+      // From `index.ts`, imports lead to the phones' variants of modules, never to the browser's.
+      from: { path: '^index\\.ts$|\\.web\\.tsx?$' },
       to: { path: '^src/', pathNot: '\\.(test|d|web)\\.tsx?$|/(test\\w*|routes)\\.tsx?$', reachable: false },
     },
   ],
