@@ -181,6 +181,13 @@ test('above a keyboard that leaves little room, an amount is typed in sight, and
   await page.mouse.wheel(0, 1000);
   const add = page.getByTestId(overlayIds.action(1));
   await expectAbove(add);
+  await openKeyboard(page, page.viewportSize()?.height ?? 0);
+  await expect(amount).toBeInViewport({ ratio: 1 });
+  await openKeyboard(page, keyboardTop);
+  await expectAbove(amount);
+  await amount.hover();
+  await page.mouse.wheel(0, 1000);
+  await expectAbove(add);
   await add.click();
   await expect(cardOf(page, id).getByTestId(botIds.invested)).toHaveText('5,500');
 });

@@ -50,7 +50,7 @@ export function DragArea({
   );
 }
 
-/** Room below a field that is scrolled into view, for its frame. */
+/** Room around a field that is scrolled into view, for its frame. */
 const SPACE = 6;
 
 /**
@@ -60,7 +60,8 @@ const SPACE = 6;
 function showField(view: unknown): void {
   const field = document.activeElement;
   if (!(view instanceof HTMLElement) || !field?.matches('input, textarea') || !view.contains(field)) return;
-  view.scrollTop += Math.max(0, field.getBoundingClientRect().bottom + SPACE - view.getBoundingClientRect().bottom);
+  const [{ top, bottom }, frame] = [field.getBoundingClientRect(), view.getBoundingClientRect()];
+  view.scrollTop += Math.max(bottom + SPACE - frame.bottom, Math.min(0, top - SPACE - frame.top));
 }
 
 export function SheetScrollView({ fits = false, style, ...props }: SheetScrollProps) {
