@@ -126,10 +126,12 @@ it.each([
     const inner = TradeUtils.getInnerOrder(order) as Record<'totalProfit' | 'totalInvest', number> &
       Partial<Record<'gridProfit' | 'profit', number>>;
     const chart = (await answer(api.queryGridProBalanceSequence(type, orderId))).sequence.at(-1);
-    const gained = Number(chart?.balance) - Number(chart?.investment);
-    expect(inner.totalProfit / gained).toBeCloseTo(1, 4);
+    const invested = Number(chart?.investment);
+    const gained = Number(chart?.balance) - invested;
+    // On some days a bot has earned next to nothing, less than amounts are rounded by.
+    expect((inner.totalProfit - gained) / invested).toBeCloseTo(0, 5);
     // The investment is counted without borrowed coins.
-    expect(inner.totalInvest / Number(chart?.investment)).toBeCloseTo(1, 2);
+    expect(inner.totalInvest / invested).toBeCloseTo(1, 2);
     // Grids that earn the base coin count fees at the prices of their days.
     expect((inner.gridProfit ?? inner.profit ?? 0) / Number(chart?.gridProfit)).toBeCloseTo(1, 1);
   }
