@@ -115,7 +115,7 @@ it('coins that it earns are taken out, or sold by itself when its position chang
   await answer(api.patchFSAAutoSettle(false, bot.id));
   await wait(48 * HOUR);
   const { totalFundingFee } = await bot.bot();
-  const amount = new SafeDecimal(totalFundingFee).toFixed(8);
+  const amount = new SafeDecimal(totalFundingFee).toFixed();
   await bot.transfer({ type: 'profit', direction: 'out', amount, coin: 'BTC' });
   expect(await bot.bot()).toMatchObject({ realizedFundingFee: amount, profitWithdrawn: totalFundingFee });
   expect(await balanceOf('BTC')).toBe(amount);
