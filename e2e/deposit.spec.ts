@@ -213,7 +213,8 @@ test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
     await openDeposit(page);
     await page.getByTestId(depositIds.history).click();
     await page.getByTestId(historyIds.tab('withdraw')).click();
-    await expect(page.getByTestId(listIds.empty).filter({ visible: true })).toBeInViewport();
+    // The empty list of deposits stands beside it, sooner or later.
+    await expect(page.getByTestId(listIds.empty).last()).toBeInViewport();
 
     await sandbox.command('withdrawals', { ...outside, amount: '100' });
     await expect(status).toContainText('In review');
