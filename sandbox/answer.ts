@@ -16,6 +16,7 @@ export interface Answer {
 
 const COMMON_PARAMS = ['client_id', 'device_id', 'app_ver'];
 const BAD_REQUEST = -1;
+const JSON_TYPE = { 'content-type': 'application/json' };
 
 export async function answerCall(exchange: Exchange, request: ReceivedRequest, route: Route): Promise<Answer> {
   const { options, handler } = route;
@@ -34,12 +35,17 @@ export async function answerCall(exchange: Exchange, request: ReceivedRequest, r
   }
 }
 
+/** The services write null for an empty list. */
+const nullWhenEmpty = (_name: string, field: unknown): unknown =>
+  Array.isArray(field) && field.length === 0 ? null : field;
+
 export function envelope(code: number, message: string, data: unknown, status = 200, headers = {}): Answer {
-  return jsonAnswer({ code, message, data }, status, code, headers);
+  const body = JSON.stringify({ code, message, data }, nullWhenEmpty);
+  return { status, headers: { ...JSON_TYPE, ...headers }, body, code };
 }
 
 export function jsonAnswer(body: unknown, status = 200, code = status === 200 ? 0 : status, headers = {}): Answer {
-  return { status, headers: { 'content-type': 'application/json', ...headers }, body: JSON.stringify(body), code };
+  return { status, headers: { ...JSON_TYPE, ...headers }, body: JSON.stringify(body), code };
 }
 
 function plainAnswer({ data, headers, status }: Reply): Answer {

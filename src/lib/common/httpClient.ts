@@ -1,5 +1,6 @@
 import axios, { type AxiosError, type AxiosResponse } from 'axios';
 import { getTradeDependencyInstance } from './dependency';
+import { isRecord } from './isRecord';
 import { isRepeatable } from './loadHttpClient';
 
 /** The HTTP client for all calls to services. Other code gets it from `loadHttpClient`. */
@@ -18,6 +19,22 @@ function resendAfterServerError(error: AxiosError): Promise<AxiosResponse> {
 httpClient.interceptors.response.use(undefined, resendAfterServerError);
 
 /**
+ * Takes out the fields that are null: services write null for what there isn't, or leave the field out. Readers then
+ * meet one form only.
+ */
+function withoutNulls(answer: unknown): unknown {
+  if (Array.isArray(answer)) {
+    for (const entry of answer) withoutNulls(entry);
+  } else if (isRecord(answer)) {
+    for (const [name, field] of Object.entries(answer)) {
+      if (field === null) delete answer[name];
+      else withoutNulls(field);
+    }
+  }
+  return answer;
+}
+
+/**
  * Words that tell more than the code of a message. Callers choose a text by them, so such messages stay untranslated.
  */
 const TELLING_WORDS = /type=(otp|sms|email|voice)|TAPI_WALLET_/;
@@ -27,10 +44,9 @@ const TELLING_WORDS = /type=(otp|sms|email|voice)|TAPI_WALLET_/;
  * it.
  */
 function translateRefusal(body: unknown): unknown {
-  if (typeof body !== 'object' || body === null || !('code' in body) || !('message' in body)) return body;
-  const { code, message } = body;
+  if (!isRecord(body)) return body;
+  const { code, message = '', data } = body;
   if (typeof code !== 'number' || code === 0) return body;
-  const data = 'data' in body ? body.data : undefined;
   const serverMessage = String(message);
   return {
     ...body,
@@ -41,4 +57,8 @@ function translateRefusal(body: unknown): unknown {
   };
 }
 
-httpClient.defaults.transformResponse = [httpClient.defaults.transformResponse ?? [], translateRefusal].flat();
+httpClient.defaults.transformResponse = [
+  httpClient.defaults.transformResponse ?? [],
+  withoutNulls,
+  translateRefusal,
+].flat();

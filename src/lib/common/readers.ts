@@ -82,3 +82,12 @@ export const expecting =
     if (known === undefined) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer lacks what it is for');
     return known;
   };
+
+/**
+ * Reads an answer that is a list as a whole: a service may answer nothing where there are none. What is no list makes
+ * the call fail. Not for balances: "nothing known" isn't "no money".
+ */
+export const expectingList =
+  <T>(read: Reader<T>) =>
+  (answer: unknown): T[] =>
+    expecting(listOf(read))(answer ?? []);

@@ -188,7 +188,8 @@ describe('failures', () => {
 
 it.each<[unknown, unknown]>([
   [{ code: 0, data: 5 }, 5],
-  [{ code: 0, data: null }, null],
+  [{ code: 0, data: null }, undefined],
+  [{ code: 0, data: { coins: [{ name: 'BTC', chain: null }], next: null } }, { coins: [{ name: 'BTC' }] }],
   [{ status: 0, data: 5 }, 5],
   [
     { data: 0, other: 1 },
