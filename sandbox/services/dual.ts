@@ -1,6 +1,7 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
 import {
+  amountField,
   DCMActivityType,
   DUAL_PATHS,
   DUAL_REFUSALS,
@@ -41,11 +42,8 @@ export const dual: Service = (routes, exchange) => {
   const tokens = { tokens: 'accessAndSpot' } as const;
   const trading = () => tradingOf(exchange);
   const state = { maintenance: false, quota: QUOTA };
-  /** Extra profit for a first investment, by product, as the user was last told: the app doesn't send it back. */
-  let told = new WeakMap<Account, Map<string, string | undefined>>();
   exchange.onReset(() => {
     Object.assign(state, { maintenance: false, quota: QUOTA });
-    told = new WeakMap();
   });
 
   /**
@@ -143,22 +141,18 @@ export const dual: Service = (routes, exchange) => {
 
   routes.get(
     service + DUAL_PATHS.prices,
-    ({ account, query }): WireDualPrice[] => {
+    ({ query }): WireDualPrice[] => {
       checkOpen();
       const ids = (query.product_ids ?? '').split(',');
       return ids.flatMap((id) => {
         const product = trading().shelf.find(id);
         if (!product) return [];
-        const extra = extraOf(account, product);
-        const rates = told.get(account) ?? new Map<string, string | undefined>();
-        told.set(account, rates.set(id, extra?.extra_profit_mul));
         return [
           {
             product_id: id,
             can_invest: trading().shelf.isOffered(product),
             base_qty: String(left(product)),
             ...trading().shelf.terms(product),
-            ...(extra && { extra }),
           },
         ];
       });
@@ -240,13 +234,13 @@ export const dual: Service = (routes, exchange) => {
       const extra = extraOf(account, product);
       if (
         !decimal(body, 'base_profit').eq(terms.base_profit) ||
-        !decimal(body, 'profit_cos_ratio').eq(terms.profit_cos_ratio) ||
-        told.get(account)?.get(product.id) !== extra?.extra_profit_mul
+        !decimal(body, 'profit_cos_ratio').eq(terms.profit_cos_ratio)
       ) {
         throw new Refusal(DUAL_REFUSALS.termsMoved, 'The terms have changed');
       }
       const isBase = isBaseSide(product);
-      const amount = decimal(body, isBase ? 'base_amount' : 'currency_amount');
+      const tag = wholeNumber(body, 'invest_tag', 1);
+      const amount = decimal(body, amountField(tag));
       const { base_min, base_max, currency_min, currency_max } = productRecord(account, product);
       const decimals = isBase ? BASE_DECIMALS : CURRENCY_DECIMALS;
       if (amount.lt(isBase ? base_min : currency_min) || amount.gt(isBase ? base_max : currency_max)) {
@@ -257,7 +251,7 @@ export const dual: Service = (routes, exchange) => {
         throw new Refusal(DUAL_REFUSALS.quota, 'Not enough is left of this product');
       }
       const rate = SafeDecimal.mul(terms.base_profit, terms.profit_cos_ratio);
-      const wanted = { userId: account.userId, product, amount, terms, tag: wholeNumber(body, 'invest_tag', 1) };
+      const wanted = { userId: account.userId, product, amount, terms, tag };
       if (body.activity_id === undefined) {
         const raised = rate.mul(extra?.extra_profit_mul ?? 1);
         return recordOf(investments.open({ ...wanted, rate: raised, extra }));
@@ -285,7 +279,7 @@ export const dual: Service = (routes, exchange) => {
       (call) => {
         const investment = investmentOf(trading(), call);
         if (isTrial(investment) && name === 'collect') throw new Refusal(-1, 'The profit of a trial is claimed');
-        return trading().dual[name](investment) ? { client_dual_id: investment.id } : { client_dual_id: '' };
+        return trading().dual[name](investment) ? investment.id : '';
       },
       tokens,
     );

@@ -25,7 +25,15 @@ export const dualRecords: Service = (routes, exchange) => {
   const tokens = { tokens: 'accessAndSpot' } as const;
   const trading = () => tradingOf(exchange);
 
-  routes.get(service + DUAL_PATHS.invest, (call) => recordOf(investmentOf(trading(), call)), tokens);
+  routes.get(
+    service + DUAL_PATHS.invest,
+    (call) => {
+      // Only lists tell the decimals of the amounts.
+      const { base_precision, currency_precision, ...record } = recordOf(investmentOf(trading(), call));
+      return record;
+    },
+    tokens,
+  );
   routes.get(
     service + DUAL_PATHS.records,
     ({ account, query }): WireDualOrderPage => {

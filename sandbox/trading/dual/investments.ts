@@ -136,7 +136,7 @@ export class DualInvestments {
     const { userId, amount, activityId } = investment;
     const { ledger, pocketOf } = this.books;
     if (!activityId) ledger.move(pocketOf(userId), userId, coinOf(investment), amount);
-    investment.opening = Opening.CANCELED;
+    Object.assign(investment, { opening: Opening.CANCELED, filled: NOTHING });
     return true;
   }
 

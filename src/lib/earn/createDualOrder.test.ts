@@ -40,6 +40,18 @@ test('a strategy begins with its first product, whose bonus the service adds', (
   expect(() => strategyBody({ ...order, invest_tag: 7 as DualInvestTag })).toThrow('invalid invest tag: 7');
 });
 
+test.each([
+  [DualInvestTag.dualCoin, 'currency_amount'],
+  [DualInvestTag.autoManualBuytheDip, 'currency_amount'],
+  [DualInvestTag.takeProfit, 'base_amount'],
+  [DualInvestTag.autoManualTakeProfit, 'base_amount'],
+])('the amount of family %d is the %s, whichever coin is put in', (invest_tag, name) => {
+  for (const dual_type of Object.values(DualCoinType)) {
+    const { first_invest } = strategyBody({ ...order, invest_tag, product: { ...product, dual_type } });
+    expect(Object.entries(first_invest).filter(([field]) => field.endsWith('_amount'))).toEqual([[name, '100']]);
+  }
+});
+
 test('a cycle takes prices as they are, and distances in per cent', () => {
   const cycle = { product, investment: '100', buyTarget: '5', sellTarget: '8' };
   expect(cycleBody({ ...cycle, subOrderType: 'cycle_buy' }).conf).toEqual({ buy_price: '5', sell_price: '8' });

@@ -2,8 +2,8 @@ import { defer, type Observable } from 'rxjs';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DCAutoApi } from './dualAutoCalls';
 import { DCMV2 } from './dualCalls';
-import { type DualProduct, isBaseSide } from './dualFigures';
-import { DualInvestTag, type WireDualInvest, type WireDualOrder } from './wireDual';
+import type { DualProduct } from './dualFigures';
+import { amountField, DualInvestTag, type WireDualInvest, type WireDualOrder } from './wireDual';
 import { DCAutoSubOrderType, OrderReinvestState } from './wireDualAuto';
 
 const SERVER_VERSION = '2022093000';
@@ -18,10 +18,7 @@ export interface NewDualOrder {
   activity_id?: string;
 }
 
-/**
- * Request for an investment. The amount stands under the name of its coin: for a product that takes the base coin, the
- * service would otherwise read it as money. The service itself adds the bonus of a first investment.
- */
+/** Request for an investment. The service itself adds the bonus of a first investment. */
 function investBody({ product, investment, invest_tag, activity_id }: NewDualOrder): WireDualInvest {
   if (DualInvestTag[invest_tag] === undefined) throw new Error(`invalid invest tag: ${invest_tag}`);
   return {
@@ -30,7 +27,7 @@ function investBody({ product, investment, invest_tag, activity_id }: NewDualOrd
     product_id: product.product_id,
     base_profit: product.base_profit,
     profit_cos_ratio: product.origin_profit_cos_ratio,
-    [isBaseSide(product) ? 'base_amount' : 'currency_amount']: investment,
+    [amountField(invest_tag)]: investment,
     server_ver: SERVER_VERSION,
     ...(activity_id && { activity_id }),
   };

@@ -27,7 +27,9 @@ const forOne =
 const pages =
   (path: Path) =>
   (page_token?: string, limit = LIMIT): Observable<WireDualAutoPage<WireDualAutoId>> =>
-    read(path, { qv_order_type: 'dual_auto', limit, page_token });
+    read<WireDualAutoPage<WireDualAutoId>>(path, { qv_order_type: 'dual_auto', limit, page_token }).pipe(
+      map((page) => ({ ...page, list: page.list ?? [] })),
+    );
 
 /** Calls for strategies that put what comes back into the next dual product. */
 export const DCAutoApi = {

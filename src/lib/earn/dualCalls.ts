@@ -31,7 +31,7 @@ const change = <T>(path: keyof typeof DUAL_PATHS, body: object): Observable<T> =
 
 const readPage = (page: WireDualOrderPage): WireDualOrderPage => ({
   ...page,
-  records: page.records.map(parseDualOrder),
+  records: (page.records ?? []).map(parseDualOrder),
 });
 
 const readGroups = ({ groups = [] }: { groups?: WireTakeProfitGroup[] }): WireTakeProfitGroup<DualProduct>[] =>
@@ -66,8 +66,9 @@ export const DCMV2 = {
     read<{ products?: WireDualProduct[] }>('products', query).pipe(
       map(({ products = [] }) => products.map(filterProduct)),
     ),
-  queryProductPrice: (query: { base: string; product_ids: string }) => read<WireDualPrice[]>('prices', query),
-  queryDualShowGroup: () => read<WireDualGroup[]>('groups'),
+  queryProductPrice: (query: { base: string; product_ids: string }) =>
+    read<WireDualPrice[] | undefined>('prices', query).pipe(map((prices = []) => prices)),
+  queryDualShowGroup: () => read<WireDualGroup[] | undefined>('groups').pipe(map((groups = []) => groups)),
   queryTakeProfitProducts: (): Observable<WireTakeProfitGroup<DualProduct>[]> =>
     read<{ groups?: WireTakeProfitGroup[] }>('takeProfit').pipe(map(readGroups)),
   /** Products for taking a profit. The newer service also says whether lists may name the returns of products. */
@@ -77,7 +78,10 @@ export const DCMV2 = {
     ),
 
   invest: (body: WireDualInvest) => change<WireDualOrder>('invest', body),
-  /** Cancels an investment, and answers whether that was still possible. `collectProfit` answers in the same way. */
+  /**
+   * Cancels an investment, and answers whether that was still possible: then the service names the investment.
+   * `collectProfit` answers in the same way.
+   */
   revocationInvest: (order: WireDualId): Observable<boolean> => hasDone('revoke', order),
   collectProfit: (order: WireDualId): Observable<boolean> => hasDone('collect', order),
 
@@ -96,12 +100,17 @@ export const DCMV2 = {
   endActivity: (activity_id: string, activity_type: DCMActivityType, client_dual_id: string) =>
     change('endActivity', { activity_id, activity_type, client_dual_id }),
 
-  queryWallet: () => read<WireDualWallet>('wallet'),
+  queryWallet: (): Observable<WireDualWallet> =>
+    read<Partial<WireDualWallet>>('wallet').pipe(
+      map(({ balance = [], day_profit_list = [], all_profit_list = [] }) => ({
+        balance,
+        day_profit_list,
+        all_profit_list,
+      })),
+    ),
   queryProfitLine: (days: number): Observable<WireDualProfitLine> =>
     read<{ list?: WireDualProfitLine }>('profitLine', { interval: `${days}day` }).pipe(map(({ list = {} }) => list)),
 };
 
 const hasDone = (path: 'revoke' | 'collect', order: WireDualId): Observable<boolean> =>
-  change<{ client_dual_id: string }>(path, idOf(order)).pipe(
-    map(({ client_dual_id }) => client_dual_id === order.client_dual_id),
-  );
+  change<unknown>(path, idOf(order)).pipe(map((id) => id === order.client_dual_id));

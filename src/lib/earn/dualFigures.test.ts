@@ -4,9 +4,11 @@ import {
   calculateTrialReturn,
   DAY_MS,
   dualOrderConvertInfo,
+  dualOrderInvestInfo,
   earnedOf,
   filterProduct,
   parseDualOrder,
+  withPrice,
 } from './dualFigures';
 import {
   DCMActivityType,
@@ -113,15 +115,40 @@ test.each<[string, Partial<WireDualOrder>, object | undefined]>([
     { dual_type: DualCoinType.currency, currency_filled: '1000', dual_filled: '0.05', currency_settlement: '1010' },
     { convert: false, coin: 'USDT', count: '1010', profit: '10' },
   ],
+  [
+    'the part that had opened before the rest was called off',
+    {
+      investment_state: DualInvestmentStatus.CANCELED,
+      ...{ base_amount: '1', base_filled: '0.6', dual_filled: '0.6', base_settlement: '0.606000001' },
+    },
+    { convert: false, coin: 'BTC', count: '0.606', profit: '0.006' },
+  ],
   ['one that still runs', { settlement_state: DualSettlementStatus.UNSETTLED, base_filled: '1' }, undefined],
   ['one that was called off', { investment_state: DualInvestmentStatus.CANCELED }, undefined],
 ])('tells what came of %s', (_, changes, info) => {
   expect(dualOrderConvertInfo(order(changes))).toEqual(info);
 });
 
-test('the interest of an investment follows the rate that it really got', () => {
-  const own = { dual_type: DualCoinType.currency, currency_amount: '1000', base_profit: '0.01' };
-  const read = parseDualOrder(order({ ...own, currency_settle_ratio: '0.01', base_settle_ratio: '9' }));
+test.each([
+  ['the part that has opened', DualInvestmentStatus.FILLED, '0.6', '0.6'],
+  ['all of it while it opens', DualInvestmentStatus.PARTIAL_FILLED, '0.6', '1'],
+  ['all of it when nothing had opened', DualInvestmentStatus.CANCELED, '0', '1'],
+])('an investment tells %s', (_, investment_state, base_filled, value) => {
+  const told = dualOrderInvestInfo(order({ investment_state, base_amount: '1', base_filled }));
+  expect(told).toEqual({ value, coin: 'BTC', targetCoin: 'USDT' });
+});
+
+test('current terms leave a product the bonus of a first investment', () => {
+  const extra = { activity_type: DCMActivityType.user_first, extra_profit_mul: '2' };
+  const priced = withPrice(filterProduct(product({ extra })), { base_profit: '1', profit_cos_ratio: '0.03' });
+  expect(priced).toMatchObject({ profit_cos_ratio: '0.06', origin_profit_cos_ratio: '0.03' });
+});
+
+test('the interest of an investment follows the rate that it really got, also when that is no round quotient', () => {
+  const own = { dual_type: DualCoinType.currency, currency_amount: '1000', base_profit: '0.03' };
+  const { base_precision, currency_precision, ...record } = order({ ...own, currency_settle_ratio: '0.01' });
+  const read = parseDualOrder({ ...record, base_settle_ratio: '9' } as WireDualOrder);
   expect(earnedOf(read)).toBe('10');
+  expect([read.base_precision, read.currency_precision]).toEqual([8, 4]);
   expect(parseDualOrder(order({ base_profit: '0', base_settle_ratio: '1' })).profit_cos_ratio).toBe('0');
 });

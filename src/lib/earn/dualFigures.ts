@@ -15,6 +15,11 @@ import {
 
 export const DAY_MS = 86_400_000;
 const RATE_PLACES = 5;
+const PERIOD_RATE_PLACES = 20;
+/** Decimals of amounts, where the record of an investment doesn't tell them. */
+const USUAL_PLACES = { base_precision: 8, currency_precision: 4 };
+/** Most decimals of an amount that came back. */
+const MOST_PLACES = 8;
 
 /** A product with its yearly return. Its rate includes the bonus of a first investment. */
 export interface DualProduct extends WireDualProduct {
@@ -42,15 +47,18 @@ export function filterProduct(product: WireDualProduct): DualProduct {
   };
 }
 
-/** Gives a product its current terms, since those from a list are older. */
+/** Gives a product its current terms, since those from a list are older. Its bonus stands in lists alone. */
 export const withPrice = (
   product: DualProduct,
-  { base_profit, profit_cos_ratio, extra }: Pick<WireDualPrice, 'base_profit' | 'profit_cos_ratio' | 'extra'>,
-): DualProduct => filterProduct({ ...product, base_profit, profit_cos_ratio, extra });
+  { base_profit, profit_cos_ratio }: Pick<WireDualPrice, 'base_profit' | 'profit_cos_ratio'>,
+): DualProduct => filterProduct({ ...product, base_profit, profit_cos_ratio });
 
-/** Return of an investment over its whole time, as a fraction. */
+/**
+ * Return of an investment over its whole time, as a fraction. The ratio of an investment is a quotient, which may have
+ * endless digits: rounding gives back the rate that it was made from.
+ */
 export const periodRate = ({ base_profit, profit_cos_ratio }: Pick<DualProduct, 'base_profit' | 'profit_cos_ratio'>) =>
-  SafeDecimal.mul(base_profit, profit_cos_ratio);
+  SafeDecimal.mul(base_profit, profit_cos_ratio).toDP(PERIOD_RATE_PLACES);
 
 export const isBaseSide = ({ dual_type }: Pick<WireDualProduct, 'dual_type'>): boolean =>
   dual_type === DualCoinType.base;
@@ -100,12 +108,12 @@ export const calculateDCFMReturn = (amount: DecimalInput, terms: Terms): DualRet
 export const calculateTrialReturn = (amount: DecimalInput, terms: Terms): DualReturn =>
   inBothCoins(periodRate(terms).mul(amount), terms);
 
-/** Adds the rate that an investment really gets. */
+/** Adds the rate that an investment really gets, and the decimals of its amounts where they are missing. */
 export function parseDualOrder(order: WireDualOrder): WireDualOrder {
   const { base_profit, base_settle_ratio, currency_settle_ratio } = order;
   const earned = isBaseSide(order) ? base_settle_ratio : currency_settle_ratio;
   const ratio = new SafeDecimal(base_profit).isZero() ? '0' : String(new SafeDecimal(earned).div(base_profit));
-  return { ...order, profit_cos_ratio: ratio };
+  return { ...USUAL_PLACES, ...order, profit_cos_ratio: ratio };
 }
 
 const OPENING: readonly DualInvestmentStatus[] = [
@@ -115,18 +123,25 @@ const OPENING: readonly DualInvestmentStatus[] = [
 ];
 const RUNNING: readonly DualSettlementStatus[] = [DualSettlementStatus.UNSETTLED, DualSettlementStatus.SETTLING];
 
-type States = Pick<WireDualOrder, 'investment_state' | 'settlement_state'>;
+const CALLED_OFF: readonly DualInvestmentStatus[] = [DualInvestmentStatus.CANCELED, DualInvestmentStatus.REJECTED];
 
-export const isOpening = ({ investment_state }: Pick<States, 'investment_state'>): boolean =>
+export const isOpening = ({ investment_state }: Pick<WireDualOrder, 'investment_state'>): boolean =>
   OPENING.includes(investment_state);
 
-/** Whether an investment was cancelled by the user or the service before it had opened: then everything comes back. */
-export const isCalledOff = (order: Pick<States, 'investment_state'>): boolean =>
-  !isOpening(order) && order.investment_state !== DualInvestmentStatus.FILLED;
+/** Part of an investment that has opened, in the coin that was put in. */
+const filledOf = (order: WireDualOrder): SafeDecimal =>
+  new SafeDecimal(isBaseSide(order) ? order.base_filled : order.currency_filled);
 
-/** Whether an investment has an outcome. One that still runs or was cancelled has none. */
-export const isSettled = ({ investment_state, settlement_state }: States): boolean =>
-  investment_state === DualInvestmentStatus.FILLED && !RUNNING.includes(settlement_state);
+/**
+ * Whether an investment was cancelled by the user or the service before any of it had opened: then everything comes
+ * back. A part that had opened runs on.
+ */
+export const isCalledOff = (order: WireDualOrder): boolean =>
+  CALLED_OFF.includes(order.investment_state) && filledOf(order).isZero();
+
+/** Whether an investment has an outcome. One that still runs or was called off has none. */
+export const isSettled = (order: WireDualOrder): boolean =>
+  !isOpening(order) && !isCalledOff(order) && !RUNNING.includes(order.settlement_state);
 
 export const isTrialOrder = ({ extra }: Pick<WireDualOrder, 'extra'>): boolean =>
   extra?.activity_type === DCMActivityType.user_adv;
@@ -158,10 +173,10 @@ export interface DualConvertInfo {
 /** Outcome of an investment; undefined as long as it isn't settled. */
 export function dualOrderConvertInfo(order: WireDualOrder): DualConvertInfo | undefined {
   if (!isSettled(order)) return undefined;
-  const { base, currency, strike, base_filled, currency_filled, base_settlement, currency_settlement } = order;
+  const { base, currency, strike, base_settlement, currency_settlement } = order;
   const isBase = isBaseSide(order);
   const isPaidInBase = new SafeDecimal(currency_settlement).isZero();
-  const filled = new SafeDecimal(isBase ? base_filled : currency_filled);
+  const filled = filledOf(order);
   // `dual_filled` is the invested sum in the base coin, as the service counts it. Dividing by the strike here would
   // leave a remainder in the profit.
   const own = isPaidInBase ? order.dual_filled : isBase ? filled.mul(strike) : filled;
@@ -169,17 +184,22 @@ export function dualOrderConvertInfo(order: WireDualOrder): DualConvertInfo | un
     ? [base, base_settlement, order.base_precision]
     : [currency, currency_settlement, order.currency_precision];
   const profit = NumberCommonUtils.formatterDecimalToStr(new SafeDecimal(sum).sub(own), precision);
-  const count = isTrialOrder(order) ? profit : String(new SafeDecimal(sum));
+  const count = isTrialOrder(order) ? profit : NumberCommonUtils.formatterDecimalToStr(sum, MOST_PLACES);
   return { convert: isPaidInBase !== isBase, coin, count, profit };
 }
 
-/** Sum that was put in, its coin, and the coin that it may become. */
+/**
+ * Sum that was put in, its coin, and the coin that it may become. The sum is the part that has opened; while an
+ * investment opens, or when none of it has, it is all that was ordered.
+ */
 export function dualOrderInvestInfo(order: WireDualOrder): { value: string; coin: string; targetCoin: string } {
   const { base, currency, base_amount, currency_amount } = order;
-  const [value, coin, targetCoin] = isBaseSide(order)
+  const [ordered, coin, targetCoin] = isBaseSide(order)
     ? [base_amount, base, currency]
     : [currency_amount, currency, base];
-  return { value: String(new SafeDecimal(value)), coin, targetCoin };
+  const filled = filledOf(order);
+  const value = isOpening(order) || filled.isZero() ? new SafeDecimal(ordered) : filled;
+  return { value: String(value), coin, targetCoin };
 }
 
 /** The interest of an investment, in the coin that was put in. */

@@ -34,6 +34,16 @@ export enum DualInvestTag {
   autoManualBuytheDip = 203,
 }
 
+const BASE_AMOUNT_TAGS: readonly DualInvestTag[] = [
+  DualInvestTag.takeProfit,
+  DualInvestTag.takeProfitAuto,
+  DualInvestTag.autoManualTakeProfit,
+];
+
+/** Name of the amount in a request for an investment. It goes by the product's family, whichever coin is put in. */
+export const amountField = (tag: DualInvestTag): 'base_amount' | 'currency_amount' =>
+  BASE_AMOUNT_TAGS.includes(tag) ? 'base_amount' : 'currency_amount';
+
 /** State of an investment's opening. It is still opening while SUBMITTED, CONFIRMED or PARTIAL_FILLED. */
 export const DualInvestmentStatus = {
   SUBMITTED: 'SUBMITTED',
@@ -155,7 +165,6 @@ export interface WireDualPrice extends WireDualTerms {
   can_invest: boolean;
   /** Amount that can still be invested, counted in the base coin. */
   base_qty: string;
-  extra?: WireDualExtra;
 }
 
 /** Group of products in a list: their pair, and the coin that users put in. */

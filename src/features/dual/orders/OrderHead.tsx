@@ -3,8 +3,15 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
-import { dualOrderInvestInfo, isOpening, isProfitLost, isSettled, isTrialOrder } from '@/lib/earn/dualFigures';
-import { DualInvestmentStatus, DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
+import {
+  dualOrderInvestInfo,
+  isCalledOff,
+  isOpening,
+  isProfitLost,
+  isSettled,
+  isTrialOrder,
+} from '@/lib/earn/dualFigures';
+import { DualSettlementStatus, type WireDualOrder } from '@/lib/earn/wireDual';
 import type { MessageKey } from '@/locales/en';
 import { Text } from '@/ui/text/Text';
 import { DualCoinIcon } from '../parts/DualCoinIcon';
@@ -22,7 +29,7 @@ const createStyles = (theme: Theme) =>
 
 function stateOf(order: WireDualOrder): MessageKey {
   if (isOpening(order)) return 'dual_state_opening';
-  if (order.investment_state !== DualInvestmentStatus.FILLED) return 'dual_state_called_off';
+  if (isCalledOff(order)) return 'dual_state_called_off';
   if (!isSettled(order)) return 'dual_state_running';
   if (isProfitLost(order)) return 'dual_state_abandoned';
   return order.settlement_state === DualSettlementStatus.SETTLED ? 'dual_state_settled' : 'dual_state_collected';
