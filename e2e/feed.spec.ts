@@ -122,7 +122,7 @@ async function openAnswered(page: Page, sandbox: TestSandbox, count: number): Pr
   return ids[0];
 }
 
-test('a refused answer keeps its text, and one whose answers were lost is there once', { tag: '@feed' }, async ({
+test('a refused comment keeps its text, and one whose answer was lost is there once', { tag: '@feed' }, async ({
   page,
   sandbox,
   expectError,
@@ -138,7 +138,7 @@ test('a refused answer keeps its text, and one whose answers were lost is there 
   await expect(field).toHaveValue('Well enough');
 
   expectError(/ERR_|Failed to load/);
-  await sandbox.command('faults', { ...call, kind: 'lose', times: 3 });
+  await sandbox.command('faults', { ...call, kind: 'lose' });
   await send.press('Enter');
   await expect(field).toHaveValue('');
   const own = page.getByTestId(/^feed\.comment\./).filter({ hasText: 'Well enough', visible: true });

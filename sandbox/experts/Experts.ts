@@ -19,11 +19,10 @@ export interface Idea {
   readonly extra: string;
   readonly order?: PostOrderParams;
   readonly likes: Set<string>;
-  readonly requestId: string;
 }
 
 export type NewIdea = Pick<Idea, 'author' | 'content'> &
-  Partial<Pick<Idea, 'isNotice' | 'title' | 'image' | 'extra' | 'order' | 'at' | 'requestId'>>;
+  Partial<Pick<Idea, 'isNotice' | 'title' | 'image' | 'extra' | 'order' | 'at'>>;
 
 /** People who write for others, their posts and their followers, since the exchange was last reset. */
 export class Experts {
@@ -91,14 +90,10 @@ export class Experts {
     return this.ideas.find((each) => each.id === id);
   }
 
-  sentAs(author: string, requestId: string): Idea | undefined {
-    return requestId ? this.ideas.find((idea) => idea.author === author && idea.requestId === requestId) : undefined;
-  }
-
   write({ at = this.nextMoment(), ...wish }: NewIdea): Idea {
     this.written += 1;
     const id = String(800_000 + this.written);
-    const nothing = { isNotice: false, title: '', image: '', extra: '', requestId: '' };
+    const nothing = { isNotice: false, title: '', image: '', extra: '' };
     const idea: Idea = { ...nothing, ...wish, id, at, likes: new Set() };
     this.ideas.push(idea);
     return idea;

@@ -50,7 +50,6 @@ export function ideaContent(exchange: Exchange, idea: Idea, viewer: Account | un
       order_params: order ?? null,
       is_like: likes.has(viewer?.userId ?? ''),
       like_number: likes.size,
-      request_id: (author === viewer?.userId && idea.requestId) || undefined,
     },
   };
 }

@@ -17,7 +17,6 @@ interface Written {
   readonly author: string;
   readonly at: number;
   readonly content: string;
-  readonly requestId: string;
   readonly likes: Set<string>;
 }
 
@@ -41,9 +40,9 @@ export interface Post extends Written {
 }
 
 export type NewPost = Pick<Post, 'author' | 'published' | 'content'> &
-  Partial<Pick<Post, 'title' | 'images' | 'deed' | 'requestId' | 'at'>>;
+  Partial<Pick<Post, 'title' | 'images' | 'deed' | 'at'>>;
 
-type NewComment = Pick<Comment, 'author' | 'content' | 'answers'> & Partial<Pick<Comment, 'requestId' | 'at'>>;
+type NewComment = Pick<Comment, 'author' | 'content' | 'answers'> & Partial<Pick<Comment, 'at'>>;
 
 const gone = () => new Refusal(FeedRefusal.gone, 'This is no longer there');
 
@@ -89,12 +88,7 @@ export class Feed {
     return this.posts.find((post) => post.deed?.id === deed.id && !post.isDeleted);
   }
 
-  /** Post that was sent with this id: one attempt is one post, however often it arrives. */
-  sentAs(author: string, requestId: string): Post | undefined {
-    return requestId ? this.posts.find((post) => post.author === author && post.requestId === requestId) : undefined;
-  }
-
-  write({ deed, title = '', images = [], requestId = '', at, ...wish }: NewPost): Post {
+  write({ deed, title = '', images = [], at, ...wish }: NewPost): Post {
     if (deed && this.toldOf(deed)) throw new Refusal(FeedRefusal.toldAlready, 'There is a post about this already');
     const { bot } = deed ?? {};
     const post: Post = {
@@ -103,7 +97,6 @@ export class Feed {
       action: deed?.action ?? OrderFeedAction.discuss,
       title,
       images,
-      requestId,
       deed,
       rota: bot?.invested().gt(0) ? bot.profit().div(bot.invested()) : undefined,
       marks: new Set(),
@@ -116,10 +109,7 @@ export class Feed {
   }
 
   answer(post: Post, comment: NewComment): Comment {
-    const { requestId = '', at } = comment;
-    const known = requestId && post.comments.find((each) => each.requestId === requestId);
-    if (known && known.author === comment.author) return known;
-    const added: Comment = { ...comment, requestId, ...this.begin(at) };
+    const added: Comment = { ...comment, ...this.begin(comment.at) };
     post.comments.push(added);
     return added;
   }

@@ -68,7 +68,6 @@ export function postRecord(exchange: Exchange, post: Post, viewer: Viewer): Wire
     is_push_homepage: marks.has('home'),
     is_push_hot_comment: marks.has('feed_push_hot_comment'),
     is_push_point: marks.has('new_home_kol_feed_push'),
-    request_id: isOwner ? post.requestId || undefined : undefined,
   };
 }
 
@@ -118,6 +117,5 @@ export function commentRecord(exchange: Exchange, comment: Comment, viewer: View
     like_count: comment.likes.size,
     replied_user_id: comment.answers,
     replied_nick_name: comment.answers && exchange.accounts.byId(comment.answers)?.nickname,
-    request_id: isOwner ? comment.requestId || undefined : undefined,
   };
 }

@@ -87,9 +87,6 @@ export const botFeed: Service = (routes, exchange) => {
   routes.post(
     service + FEED_PATHS.post,
     ({ account, body }): WireFeedPost => {
-      const requestId = textField(body, 'request_id');
-      const known = feed().sentAs(account.userId, requestId);
-      if (known) return postRecord(exchange, known, account);
       const title = optionalText(body, 'title');
       const content = optionalText(body, 'content');
       const images = optionalText(body, 'images').split(',').filter(Boolean);
@@ -116,7 +113,6 @@ export const botFeed: Service = (routes, exchange) => {
         content,
         images,
         deed,
-        requestId,
       });
       return postRecord(exchange, post, account);
     },

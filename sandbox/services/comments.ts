@@ -18,6 +18,7 @@ export const comments: Service = (routes, exchange) => {
 
   /** Numbered pages, the newest comment first: whatever is written or deleted meanwhile moves the others. */
   routes.get(service + COMMENT_PATHS.list, (call) => {
+    textField(call.query, 'filter_option');
     const all = feed().post(call.query.obj_id).comments.toReversed();
     const size = wholeNumberOf(call.query.page_size) || PAGE;
     const start = ((wholeNumberOf(call.query.page) || 1) - 1) * size;
@@ -32,15 +33,11 @@ export const comments: Service = (routes, exchange) => {
     service + COMMENT_PATHS.comment,
     ({ account, body }) => {
       const post = feed().post(textField(body, 'obj_id'));
-      const requestId = textField(body, 'request_id');
       const content = textField(body, 'content');
-      const isKnown = post.comments.some((each) => each.author === account.userId && each.requestId === requestId);
-      if (!isKnown) {
-        if (!post.takesComments) throw new Refusal(FeedRefusal.closed, 'This post takes no comments');
-        feed().writers.admit(account, content, LONGEST_TEXT.comment);
-      }
+      if (!post.takesComments) throw new Refusal(FeedRefusal.closed, 'This post takes no comments');
+      feed().writers.admit(account, content, LONGEST_TEXT.comment);
       const answers = optionalText(body, 'replied_user_id') || undefined;
-      const { id } = feed().answer(post, { author: account.userId, content, answers, requestId });
+      const { id } = feed().answer(post, { author: account.userId, content, answers });
       return { comment_id: id };
     },
     access,

@@ -135,10 +135,6 @@ export const experts: Service = (routes, exchange) => {
     ({ account: { userId }, body }) => {
       if (!known().byId(userId)) throw new Refusal(NO_RIGHT, 'Only experts write here');
       const content = optionalText(body, 'content');
-      const requestId = optionalText(body, 'request_id');
-      // The same request is the same post, however often it arrives.
-      const sent = known().sentAs(userId, requestId);
-      if (sent) return { content_id: sent.id };
       if (!content && !body.title && !body.image && !body.order_params) throw new UnfitField('content', 'a text');
       if ([...content].length > LONGEST_POST) throw new UnfitField('content', `at most ${LONGEST_POST} characters`);
       const image = optionalText(body, 'image');
@@ -147,7 +143,6 @@ export const experts: Service = (routes, exchange) => {
       }
       const written = known().write({
         author: userId,
-        requestId,
         content,
         title: optionalText(body, 'title'),
         image,

@@ -41,9 +41,8 @@ const exchangeBytes = (url: string, method = 'GET', sent?: Buffer) =>
   });
 
 const discussion = (query = ''): string => `${FEED}${FEED_PATHS.discussion}?qv_order_id=${bot}${query}`;
-const words = (content: string, id = content) => ({ request_id: id, content });
-const talk = (content: string, id?: string) => ({
-  ...words(content, id),
+const talk = (content: string) => ({
+  content,
   action: 'discuss',
   qv_order_id: bot,
   qv_order_type: 'grid_v4',
@@ -56,25 +55,23 @@ it('what a post says about a copy comes from the books, and each deed has one po
   const waiting = async () => (await ada.get(`${FEED}${FEED_PATHS.waiting}?qv_order_id=${bot}`)).data.list;
   const [deed] = await waiting();
   expect(deed).toMatchObject({ action: 'open', qv_order_id: running[0] });
-  const post = { ...words('It runs'), action: 'open', action_id: deed.action_id, qv_order_id: running[0] };
+  const post = { content: 'It runs', action: 'open', action_id: deed.action_id, qv_order_id: running[0] };
   const boast = { amount: '1000000', investment_token: 'BTC', nick_name: 'Somebody else', rota: '9' };
   const { data } = await ada.post(FEED + FEED_PATHS.post, { ...post, ...boast });
   expect(data).toMatchObject({ nick_name: 'Ada', investment_amount: deed.amount, investment_token: 'USDT' });
   expect(Number(data.rota)).toBeLessThan(1);
-  expect(await waiting()).toEqual([]);
-  expect((await ada.post(FEED + FEED_PATHS.post, post)).data.feed_id).toBe(data.feed_id);
-  const again = await ada.post(FEED + FEED_PATHS.post, { ...post, request_id: 'another' });
+  expect(await waiting()).toBeNull();
+  const again = await ada.post(FEED + FEED_PATHS.post, post);
   expect(again.code).toBe(FeedRefusal.toldAlready);
   const stranger = await enter('Eve');
-  expect((await stranger.post(FEED + FEED_PATHS.post, { ...post, request_id: 'e' })).code).not.toBe(0);
+  expect((await stranger.post(FEED + FEED_PATHS.post, post)).code).not.toBe(0);
 });
 
-it('refuses comments for its reasons, and takes one attempt for one comment', async () => {
+it('refuses comments for its reasons', async () => {
   const ada = await enter('Ada');
   const { data } = await ada.post(FEED + FEED_PATHS.post, talk('Who else?'));
-  const comment = (text: string, id?: string) => ({ ...words(text, id), obj_id: data.feed_id });
-  const say = async (who: typeof ada, text: string, id?: string) =>
-    (await who.post(COMMENTS + COMMENT_PATHS.comment, comment(text, id))).code;
+  const say = async (who: typeof ada, content: string) =>
+    (await who.post(COMMENTS + COMMENT_PATHS.comment, { content, obj_id: data.feed_id })).code;
   expect(await say(ada, 'x'.repeat(280))).toBe(0);
   expect(await say(ada, 'x'.repeat(281))).toBe(FeedRefusal.tooLong);
   expect(await say(ada, 'Join t.me/coins')).toBe(FeedRefusal.unfitLink);
@@ -82,14 +79,11 @@ it('refuses comments for its reasons, and takes one attempt for one comment', as
   expect(await say(await enter('Poor', { USDT: '0' }), 'Hi')).toBe(FeedRefusal.noMoney);
   const loud = await enter('Loud');
   const codes = [];
-  for (let turn = 0; turn < 11; turn++) codes.push(await say(loud, 'Look', `${turn}`));
+  for (let turn = 0; turn < 11; turn++) codes.push(await say(loud, 'Look'));
   expect(codes.at(-1)).toBe(FeedRefusal.tooManyThisMinute);
   await command(sandbox, 'barWriter', { account: ada.email });
   expect(await say(ada, 'Me again')).toBe(FeedRefusal.barred);
   const ben = await enter('Ben');
-  expect([await say(ben, 'Once', 'one'), await say(ben, 'Once', 'one')]).toEqual([0, 0]);
-  const { data: page } = await ben.get(`${COMMENTS}${COMMENT_PATHS.list}?obj_id=${data.feed_id}&page_size=50`);
-  expect(page.list.filter(({ content }: { content: string }) => content === 'Once')).toHaveLength(1);
   await command(sandbox, 'closePost', { post: data.feed_id });
   expect(await say(ben, 'Late')).toBe(FeedRefusal.closed);
 });
@@ -144,5 +138,5 @@ it('people copy a bot, talk about it and stop, on the clock of the exchange', as
   const { list } = (await ada.get(discussion())).data;
   const actions = list.map(({ action }: WireFeedPost) => action);
   expect(actions).toEqual(expect.arrayContaining(['open', 'discuss', 'close']));
-  expect(list.some(({ comment_count }: WireFeedPost) => comment_count > 0)).toBe(true);
+  expect(list.some(({ comment_count = 0 }: WireFeedPost) => comment_count > 0)).toBe(true);
 });

@@ -87,8 +87,6 @@ export interface WireIdea {
   order_params?: PostOrderParams | null;
   is_like: boolean;
   like_number: number;
-  /** Id of the request that created the post; only on the user's own posts. */
-  request_id?: string;
 }
 
 export interface WireSignal {
@@ -143,8 +141,6 @@ export interface WireContentPage {
 }
 
 export interface WireNewIdea {
-  /** Id of the request: a post that is sent twice under one id is created once. */
-  request_id: string;
   content: string;
   title?: string;
   image?: string;

@@ -120,10 +120,10 @@ export interface WireWriter {
 export interface WireFeedPost extends WireWriter {
   feed_id: string;
   action: OrderFeedAction;
-  title: string;
-  content: string;
+  title?: string;
+  content?: string;
   /** Names of pictures at the host of posted pictures. */
-  images: string[];
+  images?: string[];
   create_time: WireTime;
   investment_amount?: WireAmount;
   investment_token?: string;
@@ -135,9 +135,9 @@ export interface WireFeedPost extends WireWriter {
   /** The original bot, which other users can copy. */
   trading_bot_data?: Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type' | 'bot_name' | 'is_copy_trade' | 'order_status'>;
   comment_status: CommentPermission;
-  comment_count: number;
-  like_count: number;
-  is_like: boolean;
+  comment_count?: number;
+  like_count?: number;
+  is_like?: boolean;
   /** Whether the signed-in user wrote the post. */
   is_owner: boolean;
   is_deleted: boolean;
@@ -146,8 +146,6 @@ export interface WireFeedPost extends WireWriter {
   is_push_homepage: boolean;
   is_push_hot_comment: boolean;
   is_push_point: boolean;
-  /** Id of the request that created the post; only on the user's own posts. */
-  request_id?: string;
 }
 
 export interface WireFeedPage {
@@ -161,12 +159,11 @@ export interface WireComment extends WireWriter {
   content: string;
   create_time: WireTime;
   is_owner: boolean;
-  is_like: boolean;
-  like_count: number;
+  is_like?: boolean;
+  like_count?: number;
   /** Id of the user whose comment this one answers. */
   replied_user_id?: string;
   replied_nick_name?: string;
-  request_id?: string;
 }
 
 /** Something that the user did with a copy and hasn't posted about yet. */
@@ -180,15 +177,16 @@ export interface WireWaitingDeed {
   create_time: WireTime;
 }
 
-/** A new post. `request_id` is the id of the request: a post that is sent twice under one id is created once. */
 export interface WireNewPost {
-  request_id: string;
   action: OrderFeedAction;
   /** Id of the event that the post is about; absent in a discussion. */
   action_id?: string;
   /** Id of the user's own bot; in a discussion, of the discussed bot. */
   qv_order_id: string;
   qv_order_type: string;
+  /** Amount of the event that the post is about. */
+  amount?: WireAmount;
+  investment_token?: string;
   title: string;
   content: string;
   /** Names of pictures, joined by ",". */
@@ -196,7 +194,6 @@ export interface WireNewPost {
 }
 
 export interface WireNewComment {
-  request_id: string;
   obj_id: string;
   obj_type: FlowContentType;
   content: string;

@@ -1,23 +1,24 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useUserVersion } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
-import { AppState } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { PublishForm } from '@/features/feed';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
-import { AttachedType, type PostOrderParams } from '@/lib/trade/wireExperts';
+import { AttachedType, type PostOrderParams, type WireIdea } from '@/lib/trade/wireExperts';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { useSheetWithUI } from '@/ui/sheets/useSheetWithUI';
 import { Text } from '@/ui/text/Text';
 import { AttachedBot } from '../posts/AttachedBot';
 import { activityOf } from '../posts/links';
+import { isSignal } from '../signals/signals';
 import { expertIds } from '../testIds';
 import { FeedActivitySheet } from '../writing/FeedActivitySheet';
 
@@ -131,8 +132,6 @@ function Attach({ attached, onChange }: AttachmentProps) {
 export default function ContentPostPage() {
   const $st = useStr();
   const [attached, attach] = useState(useRouteParams<'ContentPostPage'>()?.attached);
-  // The same words with another bot are another post, so the bot's id is part of the name.
-  const nameOf = (requestId: string) => (attached ? `${requestId}.${attached.order_id}` : requestId);
   return (
     <PublishForm
       header={$st('expert_write')}
@@ -140,23 +139,24 @@ export default function ContentPostPage() {
       longest={LONGEST}
       mostPhotos={1}
       mayBeEmpty={attached !== undefined}
-      publish={({ title, content, images }, requestId) =>
+      publish={({ title, content, images }) =>
         expertCalls.postContent({
-          request_id: nameOf(requestId),
           content,
           ...(title && { title }),
           ...(images[0] && { image: images[0] }),
           ...(attached && { order_params: attached }),
         })
       }
-      isThere={(requestId) =>
-        expertCalls
-          .queryContentList({ kol_user_id: AppState.getState().accountInfo.userId ?? '' }, true)
-          .pipe(
-            map(({ items }) =>
-              items.some(({ result }) => 'request_id' in result && result.request_id === nameOf(requestId)),
-            ),
-          )
+      marks={{ bot: attached?.order_id }}
+      readNewest={() =>
+        expertCalls.queryContentList({ kol_user_id: signedInUserId() }, true).pipe(
+          map(({ items }) =>
+            items
+              .filter((item) => !isSignal(item))
+              .map(({ result }) => result as WireIdea)
+              .map((idea) => ({ ...idea, pictures: idea.image ? 1 : 0, bot: idea.order_params?.order_id })),
+          ),
+        )
       }
     >
       <Attach attached={attached} onChange={attach} />

@@ -6,10 +6,12 @@ import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
 import { useLive } from '@/core/useLive';
 import { deleted } from '@/features/feed';
+import { ErrorGenerate } from '@/lib/common/failure';
 import { followByReading } from '@/lib/common/follow';
 import { expertCalls } from '@/lib/trade/api/expertCalls';
 import { isGone } from '@/lib/trade/api/feedCalls';
 import { getFeedContentListContentType, type WireContent } from '@/lib/trade/wireExperts';
+import { FeedRefusal } from '@/lib/trade/wireFeed';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
@@ -29,9 +31,12 @@ export default function IdeaDetailPage() {
   } = useRouteParams<'IdeaDetailPage'>();
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const read = () =>
-    expertCalls
-      .queryContent(type, id, userId !== undefined)
-      .pipe(map((result): WireContent => ({ type, result, timestamp: item?.timestamp ?? 0 })));
+    expertCalls.queryContent(type, id, userId !== undefined).pipe(
+      map((result): WireContent => {
+        if (!result) throw ErrorGenerate.generateError(FeedRefusal.gone, 'The service has nothing of this id');
+        return { type, result, timestamp: item?.timestamp ?? 0 };
+      }),
+    );
   const content = useLive([type, id, userId], (reloads) => followByReading({ name: 'content', read, reloads }));
   // The page closes once its post has been deleted.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the way back stays the same

@@ -55,13 +55,14 @@ interface Props {
   comments: readonly WireComment[];
   /** Comments that the user wants to answer instead of the post. */
   replies: Observable<WireComment>;
+  onSent: (comment: WireComment) => void;
   autoFocus?: boolean;
   /** Space that stays free below. */
   bottom: number;
 }
 
 /** Field for a comment, at the end of a post's page and above the keyboard. */
-export function CommentBar({ feedId, comments, replies, autoFocus, bottom }: Props) {
+export function CommentBar({ feedId, comments, replies, onSent, autoFocus, bottom }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -70,7 +71,7 @@ export function CommentBar({ feedId, comments, replies, autoFocus, bottom }: Pro
   const isSignedIn = userId !== undefined;
   // The balance may be unknown. Then the exchange decides whether the user may comment.
   const hasMoney = useHasBalance(useApiKey(), isSignedIn);
-  const draft = useCommentDraft(feedId, userId);
+  const draft = useCommentDraft(feedId, userId, onSent);
   const { text, answered, answer, forgetIfIn } = draft;
   const field = useRef<TextInputRef>(null);
   const answerTo = useEffectEvent(answer);

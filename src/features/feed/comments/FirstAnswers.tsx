@@ -58,5 +58,5 @@ export function FirstAnswers({ post }: { post: WireFeedPost }) {
   const [isSeen, setSeen] = useState(false);
   useEffect(() => watchInView(place.current, () => setSeen(true)), []);
   if (!isSeen) return <View ref={place} style={styles.place} />;
-  return post.comment_count > 0 && !post.is_deleted && <Answers post={post} />;
+  return !!post.comment_count && !post.is_deleted && <Answers post={post} />;
 }

@@ -1,5 +1,5 @@
-import { type ReactElement, useCallback, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Subject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -25,16 +25,24 @@ const createStyles = (theme: Theme) =>
 
 const idOf = ({ comment_id }: WireComment): string => comment_id;
 
+/** Part of the head that stays on the screen when the list comes down to the comments. */
+const HEAD_LEFT = 170;
+/** Wait until the head has its height (ms). */
+const HEAD_MS = 500;
+
 interface Props {
   post: WireFeedPost;
-  /** The user opened the page to write a comment. */
+  /** The user opened the page for its comments: the list comes down to them, and a comment can be written at once. */
   wantsToAnswer: boolean;
   /** Shown above the comments. */
   head: ReactElement;
+  /** Comments that were sent from this page, newest first. */
+  sent: readonly WireComment[];
+  onSent: (comment: WireComment) => void;
 }
 
 /** All comments on a post, and the field for a new one. Typing doesn't draw the rows again. */
-export function PostAnswers({ post, wantsToAnswer, head }: Props) {
+export function PostAnswers({ post, wantsToAnswer, head, sent, onSent }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const insets = useSafeAreaInsets();
@@ -42,9 +50,20 @@ export function PostAnswers({ post, wantsToAnswer, head }: Props) {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);
   const isSignedIn = userId !== undefined;
   const { feed_id: id, comment_status, comment_count } = post;
-  const [total, setTotal] = useState(comment_count);
+  const [total, setTotal] = useState(comment_count ?? 0);
   const read = useMemo(() => commentPages(readCommentsOf(id, isSignedIn), setTotal), [id, isSignedIn]);
-  const comments = useFeedPages({ read, idOf });
+  const own = useMemo(() => sent.filter(({ user_id }) => user_id === userId), [sent, userId]);
+  const comments = useFeedPages({ read, idOf, sent: own });
+  const listRef = useRef<FlatList<WireComment>>(null);
+  const headHeight = useRef(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, after the page has opened
+  useEffect(() => {
+    if (!wantsToAnswer) return;
+    const comeDown = () =>
+      listRef.current?.scrollToOffset({ offset: Math.max(0, headHeight.current - HEAD_LEFT), animated: true });
+    const timer = setTimeout(comeDown, HEAD_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const [replies] = useState(() => new Subject<WireComment>());
   const canAnswer = comment_status === CommentPermission.enable;
   const renderComment = useCallback(
@@ -60,11 +79,18 @@ export function PostAnswers({ post, wantsToAnswer, head }: Props) {
     <View style={[styles.page, { paddingBottom: covered }]} onLayout={onLayout}>
       <CommonRefreshList
         {...comments}
+        listRef={listRef}
         keyExtractor={idOf}
         footerEmptyDataText={$st(canAnswer ? 'feed_detail_comment_nodata_tips' : 'feed_detail_can_comment_tips')}
         ListHeaderComponent={
           <View>
-            {head}
+            <View
+              onLayout={({ nativeEvent }) => {
+                headHeight.current = nativeEvent.layout.height;
+              }}
+            >
+              {head}
+            </View>
             {total > 0 && <Text style={styles.count}>{$st('feed_answers', { count: total })}</Text>}
             {total > 0 && !canAnswer && <Text style={styles.closed}>{$st('feed_closed_to_answers')}</Text>}
           </View>
@@ -78,6 +104,7 @@ export function PostAnswers({ post, wantsToAnswer, head }: Props) {
           feedId={id}
           comments={comments.list}
           replies={replies}
+          onSent={onSent}
           autoFocus={wantsToAnswer}
           bottom={covered ? 0 : insets.bottom}
         />

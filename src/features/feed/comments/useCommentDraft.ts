@@ -1,8 +1,10 @@
 import { useState } from 'react';
-import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
+import { defer, firstValueFrom, map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
+import { AppState } from '@/core/store/AppState';
 import { useAvatarNickNameSheet } from '@/features/settings';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { now } from '@/lib/common/serverTime';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
 import { FlowContentType, LONGEST_TEXT, type WireComment } from '@/lib/trade/wireFeed';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -22,17 +24,32 @@ interface Draft {
 /** Unfinished comments by user and post, so that the user finds them again when they come back. */
 const drafts = new Map<string, Draft>();
 
-const isThere = (feedId: string, attempt: Attempt): Observable<boolean> =>
-  feedCalls.cbCommentList(feedId, true).pipe(
-    map(({ list }) => list.some(({ request_id }) => attempt.isOwn(request_id))),
-    catchError(() => of(false)),
-  );
+const ownEntries = (comments: readonly WireComment[]) =>
+  comments.filter(({ is_owner }) => is_owner).map((comment) => ({ ...comment, answers: comment.replied_user_id }));
+
+/** A comment of the signed-in user, as lists will have it. */
+function ownComment(comment_id: string, content: string, answered: WireComment | undefined): WireComment {
+  const { userId = '', nickname = '', avatar = '' } = AppState.getState().accountInfo;
+  return {
+    comment_id,
+    content,
+    create_time: now(),
+    user_id: userId,
+    nick_name: nickname,
+    avatar,
+    is_kol: false,
+    kol_user_id: '',
+    is_owner: true,
+    replied_user_id: answered?.user_id,
+    replied_nick_name: answered?.nick_name,
+  };
+}
 
 /**
  * The comment that the user is writing on a post, or in answer to another comment. The component needs a new key for
  * another user.
  */
-export function useCommentDraft(feedId: string, userId: string | undefined) {
+export function useCommentDraft(feedId: string, userId: string | undefined, onSent: (comment: WireComment) => void) {
   const name = `${userId} ${feedId}`;
   const $st = useStr();
   const hasName = useAvatarNickNameSheet();
@@ -46,29 +63,24 @@ export function useCommentDraft(feedId: string, userId: string | undefined) {
       return next;
     });
   const { text, attempt, answered } = draft;
-  const begin = () => {
-    attempt.end();
-    change({ text: '', answered: undefined });
-  };
+  const entry = { content: text, answers: answered?.user_id };
+  const begin = () => change({ text: '', answered: undefined });
 
   const send = async () => {
-    const replied_user_id = answered?.user_id;
-    const request_id = attempt.idOf({ text, replied_user_id });
     const comment = {
-      request_id,
       obj_id: feedId,
       obj_type: FlowContentType.ORDER_FEED,
       content: text,
-      replied_user_id,
+      replied_user_id: answered?.user_id,
     };
+    const newest = feedCalls.cbCommentList(feedId, true).pipe(map(({ list }) => ownEntries(list)));
+    const sending = defer(() => attempt.send(entry, feedCalls.cbCommentCreateRequest(comment), newest));
     try {
-      await firstValueFrom(ProgressHud.during(feedCalls.cbCommentCreateRequest(comment)));
+      const sent = await firstValueFrom(ProgressHud.during(sending));
+      if (sent?.comment_id) onSent(ownComment(sent.comment_id, text, answered));
     } catch (failure) {
-      const isLost = isOutcomeUnknown(failure);
-      if (!isLost || !(await firstValueFrom(ProgressHud.during(isThere(feedId, attempt))))) {
-        toast(isLost ? $st('feed_publish_lost') : feedErrorText(failure, $st));
-        return;
-      }
+      toast(isOutcomeUnknown(failure) ? $st('feed_publish_lost') : feedErrorText(failure, $st));
+      return;
     }
     begin();
     written.next();
@@ -86,7 +98,7 @@ export function useCommentDraft(feedId: string, userId: string | undefined) {
      * lost.
      */
     forgetIfIn: (comments: readonly WireComment[]) => {
-      if (!isBusy && comments.some(({ request_id }) => attempt.isOwn(request_id))) begin();
+      if (!isBusy && attempt.isIn(ownEntries(comments), entry)) begin();
     },
     submit: () => {
       if (!text.trim()) toast($st('feed_detail_comment_length_null_error'));

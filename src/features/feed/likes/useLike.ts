@@ -14,15 +14,15 @@ const likes = new Likes();
 export interface Likeable {
   /** Kind and id of what is liked, such as "post 12". */
   key: string;
-  isLiked: boolean;
-  count: number;
+  isLiked?: boolean;
+  count?: number;
   send: (isLiked: boolean) => Observable<unknown>;
   /** Called at every press, even if the like is refused later. */
   onPress?: (isLiked: boolean) => void;
 }
 
 /** Whether the signed-in user likes something, and the number of all likes. */
-export function useLike({ key, isLiked: asRead, count, send, onPress }: Likeable) {
+export function useLike({ key, isLiked: asRead = false, count = 0, send, onPress }: Likeable) {
   const $st = useStr();
   const goToSignIn = useGotoSignInOrSignUp();
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);

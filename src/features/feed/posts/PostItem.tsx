@@ -7,7 +7,7 @@ import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
-import { CommentPermission, type WireFeedPost } from '@/lib/trade/wireFeed';
+import type { WireFeedPost } from '@/lib/trade/wireFeed';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { Text } from '@/ui/text/Text';
@@ -52,7 +52,7 @@ export function PostItem({ post, children }: { post: WireFeedPost; children?: Re
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
-  const { feed_id: id, comment_count: count, is_deleted, comment_status } = post;
+  const { feed_id: id, comment_count: count = 0, is_deleted } = post;
   return (
     <PostRow post={post} menu={<PostMenu post={post} />}>
       {!is_deleted && (
@@ -65,7 +65,7 @@ export function PostItem({ post, children }: { post: WireFeedPost; children?: Re
             style={styles.action}
             onPress={() => {
               reportPost('fw_bot_comment', post);
-              openPost(post, comment_status === CommentPermission.enable);
+              openPost(post, true);
             }}
           >
             <Icon name="comment" size={20} color={theme.accentSub} />

@@ -94,18 +94,21 @@ export function PostRow({ post, menu, longest, style, children }: Props) {
           </View>
           {!post.is_deleted && menu}
         </View>
-        {post.is_deleted && (
+        {post.is_deleted ? (
           <View style={styles.deleted}>
             <Text style={styles.deletedText}>{$st('discuss_deleted')}</Text>
           </View>
+        ) : (
+          <>
+            {!!post.title && <CoinText text={post.title} style={styles.title} />}
+            {!!post.content && (
+              <View style={styles.text}>
+                <FoldText testID={feedIds.text(post.feed_id)} text={post.content} longest={longest} />
+              </View>
+            )}
+            <PostedPictures names={post.images ?? []} />
+          </>
         )}
-        {post.title !== '' && <CoinText text={post.title} style={styles.title} />}
-        {post.content !== '' && (
-          <View style={styles.text}>
-            <FoldText testID={feedIds.text(post.feed_id)} text={post.content} longest={longest} />
-          </View>
-        )}
-        <PostedPictures names={post.images} />
         {children}
       </View>
     </View>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { catchError, firstValueFrom, type Observable, of } from 'rxjs';
+import { defer, firstValueFrom, type Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAvatarNickNameSheet } from '@/features/settings';
 import { isOutcomeUnknown } from '@/lib/common/failure';
@@ -9,7 +9,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
 import { feedErrorText } from '../feedErrorText';
 import { PhotoUploadType, usePhotos } from '../pictures/usePhotos';
 import { written } from '../posts/ownChanges';
-import { Attempt } from './Attempt';
+import { Attempt, type Entry, type PublishedEntry } from './Attempt';
 
 export interface NewText {
   title: string;
@@ -23,16 +23,24 @@ export interface PublishOptions {
   mostPhotos: number;
   /** Allows a post without text, if it has something else to show, such as an attached bot. */
   mayBeEmpty?: boolean;
-  /** Sends the post. However often it is sent, the same `requestId` makes it one post. */
-  publish: (text: NewText, requestId: string) => Observable<unknown>;
-  /** Reads the list again and tells whether it has the post of that id: after a lost answer, only the list can tell. */
-  isThere: (requestId: string) => Observable<boolean>;
+  publish: (text: NewText) => Observable<unknown>;
+  /** What else than its text and pictures tells the post from others. */
+  marks: Pick<Entry, 'action' | 'bot'>;
+  /** Reads the user's newest posts: after a lost answer, only they tell whether the post has arrived. */
+  readNewest: () => Observable<readonly PublishedEntry[]>;
 }
 
 export const lengthOf = (text: string): number => [...text].length;
 
 /** The post that the user is writing. All of it stays until it is published. */
-export function usePublishForm({ longest, mostPhotos, mayBeEmpty = false, publish, isThere }: PublishOptions) {
+export function usePublishForm({
+  longest,
+  mostPhotos,
+  mayBeEmpty = false,
+  publish,
+  marks,
+  readNewest,
+}: PublishOptions) {
   const $st = useStr();
   const hasName = useAvatarNickNameSheet();
   const [title, setTitle] = useState('');
@@ -56,17 +64,12 @@ export function usePublishForm({ longest, mostPhotos, mayBeEmpty = false, publis
   const send = async () => {
     const images = photos.photos.flatMap(({ url }) => url ?? []);
     const text = { title: title.trim(), content: content.trimEnd(), images };
-    const requestId = attempt.idOf(text);
+    const entry = { ...text, pictures: images.length, ...marks };
     try {
-      await firstValueFrom(ProgressHud.during(publish(text, requestId)));
+      await firstValueFrom(ProgressHud.during(defer(() => attempt.send(entry, publish(text), readNewest()))));
     } catch (failure) {
-      const isLost = isOutcomeUnknown(failure);
-      const arrived =
-        isLost && (await firstValueFrom(ProgressHud.during(isThere(requestId).pipe(catchError(() => of(false))))));
-      if (!arrived) {
-        toast(isLost ? $st('feed_publish_lost') : feedErrorText(failure, $st));
-        return;
-      }
+      toast(isOutcomeUnknown(failure) ? $st('feed_publish_lost') : feedErrorText(failure, $st));
+      return;
     }
     written.next();
     toast($st('feed_detail_comment_success'));

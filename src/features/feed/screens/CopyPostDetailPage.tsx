@@ -7,7 +7,7 @@ import { useLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
 import { feedCalls, isGone } from '@/lib/trade/api/feedCalls';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
-import type { WireFeedPost } from '@/lib/trade/wireFeed';
+import type { WireComment, WireFeedPost } from '@/lib/trade/wireFeed';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
@@ -37,6 +37,8 @@ interface Props {
 function PostPage({ post, showsBot, wantsToAnswer }: Props) {
   const $st = useStr();
   const [side, setSide] = useState<SwitchTabItem>(SwitchTabItem.right);
+  const [hasChosen, setChosen] = useState(false);
+  const [sent, setSent] = useState<readonly WireComment[]>([]);
   const { trading_bot_data: bot, action } = post;
   const isOfMaker = bot !== undefined && OF_MAKERS.includes(action);
   const head = (
@@ -49,14 +51,25 @@ function PostPage({ post, showsBot, wantsToAnswer }: Props) {
           leftTitle={$st('copy_bot_list_feed_info')}
           rightTitle={$st('feed_idea_answers')}
           value={side}
-          onSelected={setSide}
+          onSelected={(chosen) => {
+            setSide(chosen);
+            setChosen(true);
+          }}
           style={styles.choice}
         />
       )}
     </View>
   );
   if (isOfMaker && side === SwitchTabItem.left) return <OtherPosts post={post} bot={bot} head={head} />;
-  return <PostAnswers post={post} wantsToAnswer={wantsToAnswer} head={head} />;
+  return (
+    <PostAnswers
+      post={post}
+      wantsToAnswer={wantsToAnswer && !hasChosen}
+      head={head}
+      sent={sent}
+      onSent={(comment) => setSent((before) => [comment, ...before])}
+    />
+  );
 }
 
 /** Page of a post with all its comments. */

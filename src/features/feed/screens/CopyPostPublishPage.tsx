@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { map } from 'rxjs';
+import { signedInUserId } from '@/core/account/signedInUser';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -76,21 +77,30 @@ export default function CopyPostPublishPage() {
       placeholder={$st(PLACEHOLDERS[action] ?? 'copy_post_publish_tips_placeholder_discuss')}
       longest={LONGEST_TEXT}
       mostPhotos={MOST_PICTURES}
-      publish={({ images, ...text }, request_id) =>
+      mayBeEmpty={action !== OrderFeedAction.discuss}
+      publish={({ images, ...text }) =>
         feedCalls.cbOrderFeedCreateRequest({
           ...text,
-          request_id,
           action,
           action_id,
           qv_order_id,
           qv_order_type,
+          amount: params.investment_amount,
+          investment_token: params.currency,
           images: images.join(),
         })
       }
-      isThere={(id) =>
-        feedCalls
-          .queryOrderDiscussListByOrderId(bot, true)
-          .pipe(map(({ items }) => items.some(({ request_id }) => request_id === id)))
+      marks={{ action, bot: copy_from }}
+      readNewest={() =>
+        feedCalls.queryOrderFeedListByUserId(signedInUserId(), true).pipe(
+          map(({ items }) =>
+            items.map((post) => ({
+              ...post,
+              pictures: post.images?.length,
+              bot: post.trading_bot_data?.qv_order_id ?? copy_from,
+            })),
+          ),
+        )
       }
       about={
         <>

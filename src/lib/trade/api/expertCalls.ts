@@ -7,7 +7,7 @@ import { requestData } from '@/lib/common/request';
 import {
   EXPERT_PATHS,
   FOLLOW_PATHS,
-  type getFeedContentListContentType,
+  getFeedContentListContentType,
   type getFeedContentListDataType,
   RECORD_PATHS,
   type WireContent,
@@ -47,6 +47,14 @@ const bare = withHeaders((headers) =>
   AccessAuthHeaderObservable(headers, false, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
 );
 
+/** Fills what a post may lack: its text, and the pairs of what is attached. */
+function readContent({ type, result }: Pick<WireContent, 'type' | 'result'>): WireContent['result'] {
+  if (type !== getFeedContentListContentType.kol_content_info) return result;
+  const idea = result as WireIdea;
+  const { content = '', order_params: order } = idea;
+  return { ...idea, content, order_params: order && { ...order, pairs: order.pairs ?? [] } };
+}
+
 export const expertCalls = {
   /**
    * Posts of experts and news of their bots, newest first. The first page is asked for without a time: a slow phone
@@ -58,29 +66,27 @@ export const expertCalls = {
     pageToken?: string,
     limit = PAGE,
   ): Observable<{ items: readonly WireContent[]; nextPageToken?: string }> =>
-    ObservableUtils.getV2<WireContentPage>(
+    ObservableUtils.getV2<Partial<WireContentPage> | undefined>(
       service('list'),
       { ...query, limit, timestamp: pageToken },
       undefined,
       isSignedIn,
     ).pipe(
-      map(({ results, next_page_timestamp: next }) => ({
-        items: results ?? [],
-        nextPageToken: next ? String(next) : undefined,
+      map((answer) => ({
+        items: (answer?.results ?? []).map((item) => ({ ...item, result: readContent(item) })),
+        nextPageToken: answer?.next_page_timestamp ? String(answer.next_page_timestamp) : undefined,
       })),
     ),
   queryContent: (content_type: getFeedContentListContentType, content_id: string, isSignedIn: boolean) =>
-    ObservableUtils.getV2<WireIdea | WireSignal>(
+    ObservableUtils.getV2<WireIdea | WireSignal | undefined>(
       service('content'),
       { content_type, content_id },
       undefined,
       isSignedIn,
-    ),
+    ).pipe(map((result) => result && readContent({ type: content_type, result }))),
 
-  /** `likeContent` and `postContent` can be sent again after a lost answer: the service carries them out once. */
   likeContent: (isLiked: boolean, content_id: string) => toggle(service('like'), isLiked, { content_id }),
-  postContent: (idea: WireNewIdea): Observable<{ content_id: string }> =>
-    authorized.postAgain(service('content'), idea),
+  postContent: (idea: WireNewIdea): Observable<unknown> => authorized.post(service('content'), idea),
   deleteContent: (content_id: string) =>
     authorized.delete(service('content'), { content_id }).pipe(doneIf(FeedRefusal.gone)),
 

@@ -1,5 +1,5 @@
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
-import { hosts } from '@/lib/common/dependency';
+import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type { WireCopyBot } from '../wireCopyTrade';
@@ -38,8 +38,17 @@ const feed = (path: keyof typeof FEED_PATHS): string => hosts().kolFApi + FEED_P
 const comment = (path: keyof typeof COMMENT_PATHS): string => hosts().kolCApi + COMMENT_PATHS[path];
 
 const page = (path: 'deeds' | 'discussion' | 'byUser', query: object, isSignedIn: boolean): Observable<FeedPage> =>
-  ObservableUtils.getV2<WireFeedPage>(feed(path), { limit: PAGE, ...query }, undefined, isSignedIn).pipe(
-    map(({ list, total, next_page_token }) => ({ items: list, total, nextPageToken: next_page_token || undefined })),
+  ObservableUtils.getV2<Partial<WireFeedPage> | undefined>(
+    feed(path),
+    { limit: PAGE, ...query },
+    undefined,
+    isSignedIn,
+  ).pipe(
+    map((answer) => ({
+      items: answer?.list ?? [],
+      total: answer?.total ?? 0,
+      nextPageToken: answer?.next_page_token || undefined,
+    })),
   );
 
 /** Treats a refusal with one of these codes as done: an earlier try can have made the change already. */
@@ -60,7 +69,8 @@ export const isGone = (failure: unknown): boolean =>
 
 /**
  * Posts and comments about bots. Reading needs no sign-in; signed-in users are also told about their own likes and
- * posts. Every change here can be sent again after a lost answer: the service carries it out once.
+ * posts. After a lost answer, all changes but new posts and comments can be sent again: the service carries them out
+ * once.
  */
 export const feedCalls = {
   /** Posts about a bot: the pinned ones first, then the newest. */
@@ -73,25 +83,33 @@ export const feedCalls = {
     page('byUser', { user_id, next_page_token }, isSignedIn),
   /** Things that the user has done with copies of a bot and not posted about yet. */
   cbOrderFeedWaitListGetRequet: (bot: BotId): Observable<readonly WireWaitingDeed[]> =>
-    authorized.get<{ list: WireWaitingDeed[] }>(feed('waiting'), idOf(bot)).pipe(map(({ list }) => list)),
+    authorized
+      .get<{ list?: WireWaitingDeed[] } | undefined>(feed('waiting'), idOf(bot))
+      .pipe(map((answer) => answer?.list ?? [])),
 
   cbOrderFeedGetRequet: (feed_id: string, isSignedIn: boolean): Observable<WireFeedPost> =>
     ObservableUtils.getV2(feed('post'), { feed_id }, undefined, isSignedIn),
-  cbOrderFeedCreateRequest: (post: WireNewPost): Observable<WireFeedPost> => authorized.postAgain(feed('post'), post),
+  cbOrderFeedCreateRequest: (post: WireNewPost): Observable<unknown> => authorized.post(feed('post'), post),
   cbOrderFeedDeleteRequet: (feed_id: string) =>
     authorized.delete(feed('post'), { feed_id }).pipe(doneIf(FeedRefusal.gone)),
   cbHandleOrderFeedLikeRequest: (isLiked: boolean, feed_id: string) => toggle(feed('like'), isLiked, { feed_id }),
 
-  /** A page of comments, by number: the first page is 1. */
+  /** A page of comments in the reader's language, by number: the first page is 1. */
   cbCommentList: (obj_id: string, isSignedIn: boolean, pageNumber = 1, page_size = PAGE) =>
-    ObservableUtils.getV2<{ list: WireComment[]; total: number }>(
+    ObservableUtils.getV2<{ list?: WireComment[]; total?: number } | undefined>(
       comment('list'),
-      { obj_id, obj_type: FlowContentType.ORDER_FEED, page: pageNumber, page_size },
+      {
+        obj_id,
+        obj_type: FlowContentType.ORDER_FEED,
+        page: pageNumber,
+        page_size,
+        filter_option: getTradeDependencyInstance().getLocale(),
+      },
       undefined,
       isSignedIn,
-    ),
-  cbCommentCreateRequest: (written: WireNewComment): Observable<{ comment_id: string }> =>
-    authorized.postAgain(comment('comment'), written),
+    ).pipe(map((answer) => ({ list: answer?.list ?? [], total: answer?.total ?? 0 }))),
+  cbCommentCreateRequest: (written: WireNewComment): Observable<{ comment_id: string } | undefined> =>
+    authorized.post(comment('comment'), written),
   cbCommentDeleteRequet: (comment_id: string) =>
     authorized.delete(comment('comment'), { comment_id }).pipe(doneIf(FeedRefusal.gone)),
   cbHandleCommentLikeRequest: (isLiked: boolean, comment_id: string) =>
