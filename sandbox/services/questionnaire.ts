@@ -7,6 +7,7 @@ import { Refusal, type Service } from '../service';
 const REVIEW_MS = 30_000;
 const NOT_DUE = -3501;
 const ANSWER_MISSING = -3502;
+const UPLOAD_TYPES = ['image/png', 'image/jpeg', 'application/pdf'];
 
 const choices = (...values: string[]) =>
   values.map((value) => ({ key: value.toLowerCase().replace(/\W+/g, '_'), value }));
@@ -72,7 +73,9 @@ export const questionnaire: Service = (routes, exchange) => {
   routes.post(
     servicePath('accountServiceHost') + IDENTITY_PATHS.upload,
     ({ body, headers }) => {
-      const filename = `${textField(body, 'file_hash')}.${textField(body, 'content_type').split('/').at(-1)}`;
+      const type = UPLOAD_TYPES.find((each) => each === body.content_type);
+      if (!type) throw new UnfitField('content_type', UPLOAD_TYPES.join(', '));
+      const filename = `${textField(body, 'file_hash')}.${type.split('/').at(-1)}`;
       return { uploaded: uploads.has(filename), filename, url: `http://${headers.host}${place}/${filename}` };
     },
     access,

@@ -31,7 +31,7 @@ jest.mock('expo-file-system', () => {
 });
 
 it('deletes copies of what was picked, one or all, and nothing else', () => {
-  const [statement, license, check] = ['DocumentPicker/1.pdf', 'ImagePicker/2.jpg', 'ImagePicker/3.jpg'].map(
+  const [statement, license, check] = ['DocumentPicker/1.pdf', 'ImagePicker/2.jpg', 'ImageManipulator/3.jpg'].map(
     (name) => `/cache/${name}`,
   ) as [string, string, string];
   mockFiles = [PHOTO, LOG, statement, license, check];

@@ -1,7 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** Folders where the phone's pickers put a copy of every chosen file. Nobody else empties them. */
-const PICKERS = ['DocumentPicker', 'ImagePicker'];
+/** Folders where the phone puts a copy of every chosen file and redrawn picture. Nobody else empties them. */
+const FOLDERS = ['DocumentPicker', 'ImagePicker', 'ImageManipulator'];
 
 function remove(entry: File | Directory): void {
   try {
@@ -14,10 +14,10 @@ function remove(entry: File | Directory): void {
 /** Deletes the app's copy of a chosen file. The user keeps the original. */
 export function deletePickedFile(uri: string): void {
   const copy = new File(uri);
-  if (PICKERS.includes(copy.parentDirectory.name)) remove(copy);
+  if (FOLDERS.includes(copy.parentDirectory.name)) remove(copy);
 }
 
 /** Deletes the app's copies of all chosen files: bank statements and identity cards are among them. */
 export function deletePickedFiles(): void {
-  for (const name of PICKERS) remove(new Directory(Paths.cache, name));
+  for (const name of FOLDERS) remove(new Directory(Paths.cache, name));
 }

@@ -2,14 +2,17 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { of } from 'rxjs';
 import { HttpUtils } from '@/core/http/HttpUtils';
 import { IdentityService } from '@/lib/account/IdentityService';
-import { pickFile } from '@/platform/pickFile';
+import { deletePickedFile } from '@/platform/pickedFiles';
+import { pickFile, redrawPicture } from '@/platform/pickFile';
 import { digestOf, sizeOf } from '@/platform/storedFile';
 import { openPage } from '@/ui/testing';
 import { isPDFString } from './FileUploadItem';
 import { FileUploadPicker } from './FileUploadPicker';
 import { uploadIds } from './testIds';
+import { uploadFile } from './uploadFile';
 
 jest.mock('@/platform/pickFile');
+jest.mock('@/platform/pickedFiles');
 jest.mock('@/platform/storedFile');
 
 const report = jest.fn();
@@ -42,6 +45,22 @@ it('sends a file, tells of a failure, and takes another in its place', async () 
   expect(screen.getByText('other.pdf')).toBeTruthy();
   expect(put).toHaveBeenCalledTimes(2);
   expect(names()).toEqual(['9001.pdf']);
+});
+
+test.each([
+  ['image/heic', 'image/jpeg', 'drawn', [['drawn']]],
+  ['image/png', 'image/png', 'own', []],
+  ['application/pdf', 'application/pdf', 'own', []],
+])('a file of type %s goes out as %s', async (type, sentType, sent, deleted) => {
+  jest.mocked(redrawPicture).mockResolvedValue({ uri: 'drawn', type: 'image/jpeg', name: 'a' });
+  jest.mocked(deletePickedFile).mockClear();
+  const place = jest.spyOn(IdentityService, 'getUploadPlace');
+  place.mockReturnValue(of({ uploaded: false, filename: 'stored', url: 'https://store' }));
+  const put = jest.spyOn(HttpUtils, 'putData').mockResolvedValue(undefined);
+  await uploadFile({ uri: 'own', type, name: 'a' });
+  expect(place.mock.lastCall?.[0]).toBe(sentType);
+  expect(put.mock.lastCall?.[1]).toBe(sent);
+  expect(jest.mocked(deletePickedFile).mock.calls).toEqual(deleted);
 });
 
 test.each([
