@@ -18,6 +18,8 @@ const REFUSED = 40_300_610;
 const MOST_CARDS = 3;
 const AMOUNT = /^\d+(\.\d{1,2})?$/;
 const RANGE = { least: 10, most: 3000 };
+/** Form of a card holder's country, by the card's processor. */
+const COUNTRY = { CHECKOUT: /^USA$/, CIRCLE: /^[A-Z]{2}$/ };
 const CONFIRM_PATH = '/card-vendor/confirm';
 const CONFIRM_PAGE = join(__dirname, '..', 'pages', 'cardConfirm.html');
 const USUAL: ChargePlan = { step: 'cvv_required', end: 'succeeds', reason: '', isTerse: false };
@@ -88,6 +90,8 @@ export const cards: Service = (routes, exchange) => {
       for (const field of ['name', 'city', 'country', 'address_line1', 'district', 'postal_code']) {
         textField(holder, field);
       }
+      if (!COUNTRY[channel].test(textField(holder, 'country')))
+        throw new UnfitField('country', COUNTRY[channel].source);
       const { number, cvv } = channel === 'CIRCLE' ? await encryptedCard(body) : tokenized(body);
       const card = books.add({ userId: account.userId, number, cvv, channel }, review.end, review.reason);
       return { id: card.id, verify_required: review.end === 'verify' };

@@ -1,5 +1,5 @@
 import { map, type Observable } from 'rxjs';
-import { expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
+import { expecting, expectingList, flag, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { signed } from './api/calls';
 import { dollarService } from './api/dollarCalls';
 import { CARD_CHECKS, CARD_PROCESSORS, CARD_STATES, CARD_STEPS, type CardProcessor } from './wireCards';
@@ -19,7 +19,7 @@ const readCard = recordOf(
 export type DebitCard = ReadBy<typeof readCard>;
 
 export const requestCards = (): Observable<DebitCard[]> =>
-  signed('GET', dollarService('cards')).pipe(map((cards) => listOf(readCard)(cards) ?? []));
+  signed('GET', dollarService('cards')).pipe(map(expectingList(readCard)));
 
 const cardAddress = (id: string): string => `${dollarService('cards')}${encodeURIComponent(id)}/`;
 
@@ -28,10 +28,10 @@ export const requestCard = (id: string): Observable<DebitCard> =>
 
 export const removeCard = (id: string): Observable<unknown> => signed('DELETE', cardAddress(id));
 
-/** Company that processes new cards right now. */
-export const requestCardProcessor = (): Observable<CardProcessor | undefined> =>
+/** Company that processes new cards right now: `CHECKOUT`, unless the service names one that the app knows. */
+export const requestCardProcessor = (): Observable<CardProcessor> =>
   signed('GET', dollarService('newAccountChannel'), { query: { type: 'CARD' } }).pipe(
-    map((answer) => recordOf({ channel: oneOf(CARD_PROCESSORS) })(answer)?.channel),
+    map((answer) => recordOf({ channel: oneOf(CARD_PROCESSORS) })(answer)?.channel ?? 'CHECKOUT'),
   );
 
 const readKey = recordOf({ key_id: text, public_key: text }, 'key_id', 'public_key');

@@ -93,7 +93,9 @@ function Form({ publicKey, onSubmit }: Props & { publicKey: string }) {
     isAwaited.current = false;
     try {
       // The kit makes a token even if other fields aren't filled in.
-      if (isReady) await onSubmit({ channel: 'CHECKOUT', token, user_info: wireHolder(name.trim(), address) });
+      // The card service wants three letters for this processor's cards, and two for the other's.
+      const user_info = { ...wireHolder(name.trim(), address), country: 'USA' };
+      if (isReady) await onSubmit({ channel: 'CHECKOUT', token, user_info });
     } finally {
       setBusy(false);
     }

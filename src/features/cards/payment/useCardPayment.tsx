@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
-import { BehaviorSubject, firstValueFrom } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, timer } from 'rxjs';
 import { signedInUserId } from '@/core/account/signedInUser';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
-import { ReportManager } from '@/core/reports/ReportManager';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import { refusalText } from '@/core/wallet/paymentFailures';
 import { isOutcomeUnknown, isRequestFailure } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
@@ -22,6 +22,9 @@ import { cardRateText } from './cardFee';
 import { sealOrder } from './charge';
 import { followPayment, giveUpWaiting, type StartedPayment } from './followPayment';
 import { beginPayment, type CardPayment, notePayment } from './storedPayments';
+
+/** Time after which the code of a page that is being left no longer runs (ms). */
+const PAGE_GONE_AFTER = 1000;
 
 interface Payment extends Omit<StartedPayment, 'charge' | 'payment'> {
   /** US dollars, as a plain number. */
@@ -58,6 +61,7 @@ export function useCardPayment(isChosen: boolean) {
     const cvv = new BehaviorSubject('');
     let started: Pick<StartedPayment, 'charge' | 'payment'> | undefined;
     const send = async () => {
+      void ReportManager.report('click_uscard_submitorder', {}, [DATA_REPORT_CHANNEL.enumMixpanel]);
       void ReportManager.report(AppReportEventName.deposit_fiat_submit_confirm, { channel: 'debit', amount });
       let begun: CardPayment | undefined;
       try {
@@ -66,10 +70,14 @@ export function useCardPayment(isChosen: boolean) {
         const charge = await firstValueFrom(chargeCard(order));
         started = { charge, payment: { ...(await notePayment(begun, { id: charge.id })), id: charge.id } };
       } catch (failure) {
+        const lost = isOutcomeUnknown(failure) ? begun : undefined;
+        // Firefox fails the requests of a page that is being left while the page's code still runs. The payment must
+        // keep its coin then: the next start follows it.
+        if (lost) await firstValueFrom(timer(PAGE_GONE_AFTER));
         // Somebody else who has signed in since has nothing to do with this payment.
         if (signedInUserId() !== user) return true;
-        if (begun && isOutcomeUnknown(failure)) {
-          void giveUpWaiting(begun, payment.purpose);
+        if (lost) {
+          void giveUpWaiting(lost, payment.purpose);
           payment.onGone?.('unknown');
           return true;
         }
@@ -79,6 +87,9 @@ export function useCardPayment(isChosen: boolean) {
         const text = reason ?? refusalText(failure, texts, $st) ?? fail_detail;
         if (text) toast(text);
         else toastError(failure);
+        if (!reason && !fail_detail) {
+          void ReportManager.report(AppReportEventName.deposit_fiat_result, { channel: 'debit', result: 'fail' });
+        }
         return false;
       }
       return true;
