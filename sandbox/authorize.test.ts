@@ -65,6 +65,8 @@ describe('tokens', () => {
     ['accessAndSpot', 'Bearer <a>|<s>|', undefined],
     ['accessAndSpot', 'Bearer <a>|', TRADING],
     ['accessAndSpot', 'Bearer <a>|<other s>', TRADING],
+    ['accessAndSpotByPlace', 'Bearer <a>|<s>||', undefined],
+    ['accessAndSpotByPlace', 'Bearer <a>|<s>', TRADING],
     ['accessAndTrader', 'Bearer <a>|<t>', undefined],
     ['accessAndTrader', 'Bearer <a>|||<t>', undefined],
     ['accessAndTrader', 'Bearer <a>|<s>||', TRADING],

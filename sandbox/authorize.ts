@@ -24,6 +24,8 @@ const FORMS: Record<Needed, readonly (readonly (TokenKind | '')[])[]> = {
     ['access', 'spot', ''],
     ['access', 'spot', '', ''],
   ],
+  // Finds each token by its place, so a header needs all four.
+  accessAndSpotByPlace: [['access', 'spot', '', '']],
   accessAndTrader: [
     ['access', 'trader'],
     ['access', '', '', 'trader'],
@@ -50,15 +52,17 @@ function readTokens(exchange: Exchange, request: ReceivedRequest, need: Needed):
   const form = forms.find((positions) => positions.every(isGood)) ?? forms[0] ?? FORMS[need][0] ?? [];
   const tokens: Token[] = [];
   for (const [index, kind] of form.entries()) {
+    const text = texts[index];
+    if (text === undefined) throw refusedToken(kind);
     if (!kind) continue;
-    const token = exchange.signIns.find(kind, texts[index] ?? '');
+    const token = exchange.signIns.find(kind, text);
     if (!token || (tokens[0] && token.signIn.account !== tokens[0].signIn.account)) throw refusedToken(kind);
     tokens.push(token);
   }
   return tokens;
 }
 
-function refusedToken(kind: TokenKind): Refusal {
+function refusedToken(kind: TokenKind | ''): Refusal {
   return kind === 'access'
     ? new Refusal(ACCESS_REFUSED, 'The access token is missing or no longer valid')
     : new Refusal(TRADING_REFUSED, 'The trading token is missing or no longer valid');

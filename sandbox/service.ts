@@ -4,7 +4,15 @@ import type { SignIn } from './signIns';
 
 /** Tokens that a call must carry in its Authorization header, checked before its handler runs. */
 export type TokenNeed =
-  'none' | 'access' | 'spot' | 'trader' | 'spotOrTrader' | 'accessAndSpot' | 'accessAndTrader' | 'full';
+  | 'none'
+  | 'access'
+  | 'spot'
+  | 'trader'
+  | 'spotOrTrader'
+  | 'accessAndSpot'
+  | 'accessAndSpotByPlace'
+  | 'accessAndTrader'
+  | 'full';
 
 export interface Call {
   readonly method: string;

@@ -3,8 +3,7 @@ import { estimateSwap, type SwapEstimate } from '@/core/swap/estimate';
 import { placeAndFollow } from '@/core/swap/followOrder';
 import { spreadOf, symbolSwapConfig } from '@/core/swap/pairSwapConfig';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { HOST_PATHS, servicePath } from '@/lib/common/wireHosts';
+import { servicePath } from '@/lib/common/wireHosts';
 import { getGlobalQuotationSocketMgr } from '@/lib/quotation/QuotationSocketMgr';
 import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -12,7 +11,7 @@ import { authorized, signed } from '@/lib/trade/api/calls';
 import { createTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { DOLLAR_PATHS, TEST_PAYMENT_PATH } from '@/lib/trade/wireDollars';
 import { ExchangeID } from '@/lib/trade/wireExchangeIds';
-import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, SWAP_CONFIG_PATH, type WirePurchase } from '@/lib/trade/wireOneStep';
+import { SWAP_CONFIG_PATH } from '@/lib/trade/wireOneStep';
 import { digestOf } from '../sandbox/cardKeys';
 import { type Sandbox, startSandbox } from '../sandbox/server';
 import { call, command, send } from '../sandbox/testClient';
@@ -145,24 +144,17 @@ it('changes balances into USDT to their last digit', async () => {
 
 describe('a purchase', () => {
   const host = () => sandbox.url + servicePath('walletApiHost');
-  const paidHost = () => `${sandbox.url}${HOST_PATHS.balanceApiHost[0]}/v2`;
-  const purchases = async () =>
-    (await answer(ObservableUtils.getWithTradeAuthV3<{ records: WirePurchase[] }>(host() + ONE_STEP_PATHS.purchases)))
-      .records;
+  const purchases = () => answer(api.getBuyCryptoOrderHistory());
 
   it('from the balance brings what was shown', async () => {
     expect(await answer(api.getBuyCryptoConfig())).toEqual({ fee: '0.005' });
     await hold('BTC/USD', '67001.37');
     const { quantity, quantityDisplay, price } = await estimate('BTC/USD', true, '100');
-    const body = { buy_coin: 'BTC', buy_amount: quantity, buy_price: price, fiat_amount: '100', fiat_currency: 'USD' };
-    await answer(
-      ObservableUtils.postWithTradeAuthV3(host() + ONE_STEP_PATHS.purchases, undefined, {
-        ...body,
-        channel: 'BALANCE',
-        channel_fee: '0.005',
-      }),
-    );
-    expect(await purchases()).toMatchObject([{ status: 'success', buy_amount: quantityDisplay, fiat_amount: '100' }]);
+    const body = { buy_coin: 'BTC', buy_amount: quantity, buy_price: Number(price), fiat_amount: '100' };
+    const id = await answer(api.buyCrypto({ ...body, channel: 'BALANCE', channel_fee: '0.005' }));
+    const made = [{ order_id: id, status: 'success', buy_amount: quantityDisplay, fiat_amount: '100' }];
+    expect(await answer(api.getBuyCryptoOrderStatus(id))).toMatchObject(made);
+    expect(await purchases()).toMatchObject(made);
   });
 
   it.each(['before', 'after'])('that a card pays is made once, named %s the dollars arrive', async (when) => {
@@ -171,9 +163,7 @@ describe('a purchase', () => {
     const body = { public_key_id: '', card_id, encrypted_data, amount: '100', currency: 'USD' };
     const { id } = await answer(signed<{ id: string }>('POST', host() + DOLLAR_PATHS.cardDeposits, { body }));
     const arrive = () => command(sandbox, 'clock', { advanceMs: 4000 });
-    const bought = { deposit_order_id: id, coin: 'BTC', channel: 'checkout' };
-    const register = () =>
-      answer(ObservableUtils.postWithAccessAndSpotAuth(paidHost() + PAID_PURCHASE_PATHS.register, undefined, bought));
+    const register = () => answer(api.fiatBuyCrypto({ deposit_order_id: id, coin: 'BTC', channel: 'checkout' }));
     if (when === 'after') await arrive();
     await register();
     if (when === 'before') await arrive();
@@ -190,9 +180,7 @@ describe('a purchase', () => {
       const body = { task_id: id, amount: '200', type: 'BUYCRYPTO' };
       type Payment = { order_id: string; channel_client_secret: string };
       const payment = await answer(signed<Payment>('POST', host() + DOLLAR_PATHS.newPayment, { body }));
-      const bought = { deposit_order_id: payment.order_id, coin: 'BTC' };
-      const register = () =>
-        answer(ObservableUtils.postWithAccessAndSpotAuth(paidHost() + PAID_PURCHASE_PATHS.register, undefined, bought));
+      const register = () => answer(api.fiatBuyCrypto({ deposit_order_id: payment.order_id, coin: 'BTC' }));
       await register();
       await expect(register()).rejects.toBeTruthy();
       if (end === 'is canceled') {

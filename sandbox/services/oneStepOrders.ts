@@ -12,7 +12,7 @@ import {
 import type { Account } from '../accounts';
 import { optionalText, textField, UnfitField, wholeNumber } from '../fields';
 import { refuseUnverified } from '../identityGate';
-import { type Call, Refusal, type Service } from '../service';
+import { Refusal, type Service } from '../service';
 import { NOT_ENOUGH_BALANCE } from '../trading/bots/Bot';
 import { decimal } from '../trading/bots/request';
 import { arrivedOf, cardBooksOf } from '../trading/cardBooks';
@@ -33,7 +33,7 @@ export const oneStepOrders: Service = (routes, exchange) => {
   const host = servicePath('walletApiHost');
   const paidHost = `${HOST_PATHS.balanceApiHost[0]}/v2`;
   const trade = { tokens: 'spot' } as const;
-  const both = { tokens: 'accessAndSpot' } as const;
+  const both = { tokens: 'accessAndSpotByPlace' } as const;
   const trading = () => tradingOf(exchange);
 
   const place = (request: OneStepRequest): { order_id: string } => {
@@ -44,9 +44,6 @@ export const oneStepOrders: Service = (routes, exchange) => {
     }
     return { order_id: trading().oneStep.place(request).id };
   };
-  const found = <T extends { order_id: string }>(records: readonly T[], { query: { order_id: id } }: Call) => ({
-    records: id ? records.filter((record) => record.order_id === id) : records,
-  });
 
   routes.post(
     host + ONE_STEP_PATHS.conversions,
@@ -66,10 +63,10 @@ export const oneStepOrders: Service = (routes, exchange) => {
   );
   routes.get(
     host + ONE_STEP_PATHS.conversions,
-    (call) => {
-      const modes = MODES.filter((mode) => !call.query.mode || call.query.mode === mode);
-      const orders = modes.flatMap((mode) => trading().oneStep.of(call.account.userId, mode));
-      return found(orders.map(convertRecord), call);
+    ({ account, query: { mode: wanted, order_id: id } }) => {
+      const modes = MODES.filter((mode) => !wanted || wanted === mode);
+      const orders = modes.flatMap((mode) => trading().oneStep.of(account.userId, mode));
+      return { records: orders.filter((order) => !id || order.id === id).map(convertRecord) };
     },
     trade,
   );
@@ -81,6 +78,8 @@ export const oneStepOrders: Service = (routes, exchange) => {
       refuseUnverified(account);
       if (body.channel !== PaymentMethodChannel.BALANCE) throw new UnfitField('channel', PaymentMethodChannel.BALANCE);
       if (body.fiat_currency !== 'USD') throw new UnfitField('fiat_currency', 'USD');
+      if (body.channel_fee !== PURCHASE_FEE) throw new UnfitField('channel_fee', PURCHASE_FEE);
+      if (typeof body.buy_price !== 'number') throw new UnfitField('buy_price', 'a number');
       return place({
         ...purchaseOf(account, textField(body, 'buy_coin')),
         given: decimal(body, 'fiat_amount'),
@@ -92,7 +91,13 @@ export const oneStepOrders: Service = (routes, exchange) => {
   );
   routes.get(
     host + ONE_STEP_PATHS.purchases,
-    (call) => found(trading().oneStep.of(call.account.userId, 'buy').map(purchaseRecord), call),
+    ({ account, query: { order_id: id } }) => {
+      const orders = trading().oneStep.of(account.userId, 'buy');
+      if (!id) return { records: orders.map(purchaseRecord) };
+      const order = orders.find((each) => each.id === id);
+      if (!order) throw new Refusal(UNKNOWN_PAYMENT, 'There is no such purchase');
+      return purchaseRecord(order);
+    },
     trade,
   );
 

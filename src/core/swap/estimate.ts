@@ -20,7 +20,7 @@ export interface SwapQuestion {
 }
 
 export interface SwapEstimate {
-  /** Amount that the user gets, with all its digits, as the request names it. */
+  /** Amount that the user gets, as the request names it, with up to 17 digits. */
   quantity: string;
   /** `quantity` cut to the decimals of its coin: this amount arrives. */
   quantityDisplay: string;
@@ -54,6 +54,8 @@ function fillFromBook(levels: readonly OrderBookLevel[], isBuy: boolean, given: 
 }
 
 const CENTS = 2;
+/** Most digits of an amount in a request: a plain number has no more. */
+const REQUEST_DIGITS = 17;
 
 /** Decimals of amounts in the quote coin. Prices can have more decimals than dollars do. */
 const moneyPlaces = ({ quote, precision }: SymbolRecord): number =>
@@ -77,7 +79,7 @@ export function estimateSwap(
     formatterDecimalToStr(isBuy ? given.div(coming) : coming.div(given), symbol.precision);
   const arriving = new SafeDecimal(quantityDisplay);
   return {
-    quantity: received.toString(),
+    quantity: received.toSignificantDigits(REQUEST_DIGITS, SafeDecimal.ROUND_DOWN).toString(),
     quantityDisplay,
     precision,
     sellPrecision: isBuy ? symbol.precision : symbol.amount,

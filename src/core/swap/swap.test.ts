@@ -41,7 +41,7 @@ describe('an estimate', () => {
   test('takes off what the exchange keeps, and rounds nothing up', () => {
     const level: [number, number] = [30, 100];
     const estimate = estimateSwap({ symbol, isBuy: true, amount: '100', spread: 0.005 }, levelsOf(level));
-    expect(estimate).toMatchObject({ quantity: expect.stringMatching(/^3\.31666/), quantityDisplay: '3.3166' });
+    expect(estimate).toMatchObject({ quantity: '3.3166666666666666', quantityDisplay: '3.3166' });
     expect(estimate?.price).toBe('30.15');
   });
 

@@ -23,7 +23,7 @@ it('sends a purchase with the account that pays, and with what its owner has sig
     ...{ bank, amount: '100', signedAt: 1_800_000_000_000 },
   });
   expect(purchase).toEqual({
-    ...{ buy_coin: 'BTC', buy_amount: '0.001', buy_price: '90000', fiat_amount: '100' },
+    ...{ buy_coin: 'BTC', buy_amount: '0.001', buy_price: 90000, fiat_amount: '100' },
     ...{ channel: 'ACH', channel_fee: '0.01', ach_account_id: 'a1' },
   });
   const signed = JSON.parse(agreement);

@@ -65,7 +65,7 @@ interface Purchase extends Payment {
 export const achBuyCryptoSubmitDataFormat = ({ coin, fee, estimate, ...payment }: Purchase) => ({
   buy_amount: estimate.quantity,
   buy_coin: coin,
-  buy_price: estimate.price,
+  buy_price: Number(estimate.price),
   channel: PaymentMethodChannel.ACH,
   channel_fee: fee,
   fiat_amount: payment.amount,

@@ -80,7 +80,7 @@ export interface PurchaseRequest {
   /** Amount of the coin that the user expects for the dollars. */
   buy_amount: string;
   /** Price of one coin in dollars. */
-  buy_price: string;
+  buy_price: number;
   fiat_amount: string;
   fiat_currency: 'USD';
   channel: PaymentMethodChannel;

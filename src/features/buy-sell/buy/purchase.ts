@@ -5,7 +5,7 @@ import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
-import { PaymentMethodChannel } from '@/lib/trade/wireOneStep';
+import { PaymentMethodChannel, PURCHASE_FEE } from '@/lib/trade/wireOneStep';
 import type { MoneyFact } from '@/ui/sheets/confirmMoney';
 import { feeRateText } from '../dealCost';
 import type { PurchaseLimits } from './limits';
@@ -77,14 +77,12 @@ export function purchaseFacts(
 }
 
 /** Request for a purchase that is paid from the balance. */
-export const balanceBuyCryptoSubmitDataFormat = (
-  { symbol, amount, fee }: Purchase,
-  { quantity, price }: SwapEstimate,
-) => ({
+export const balanceBuyCryptoSubmitDataFormat = ({ symbol, amount }: Purchase, { quantity, price }: SwapEstimate) => ({
   buy_amount: quantity,
   buy_coin: symbol.base,
-  buy_price: price,
+  buy_price: Number(price),
   channel: PaymentMethodChannel.BALANCE,
-  channel_fee: String(fee),
+  // What the exchange really keeps differs by coin. The service wants this fee all the same.
+  channel_fee: PURCHASE_FEE,
   fiat_amount: amount,
 });

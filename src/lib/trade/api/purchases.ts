@@ -1,6 +1,8 @@
 import { map, type Observable } from 'rxjs';
+import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
+import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, type PurchaseRequest } from '../wireOneStep';
@@ -37,13 +39,16 @@ const readPurchase = recordOf(
 /** A purchase for US dollars, whatever the way of payment. */
 export type BuyCryptoOrderRecord = ReadBy<typeof readPurchase>;
 const readPurchases = recordOf({ records: listOf(readPurchase) });
+/** Reads a list of purchases, or the single purchase that was asked for. */
+function purchasesOf(answer: unknown): BuyCryptoOrderRecord[] {
+  const purchase = readPurchase(answer);
+  return purchase ? [purchase] : (expecting(readPurchases)(answer ?? {}).records ?? []);
+}
 
 const readState = recordOf({ status: text, coin: text, amount: text, message: text }, 'status');
 
 const askForPurchases = (query?: object): Observable<BuyCryptoOrderRecord[]> =>
-  ObservableUtils.getWithTradeAuthV3(purchasesUrl(), undefined, query).pipe(
-    map((answer) => expecting(readPurchases)(answer).records ?? []),
-  );
+  ObservableUtils.getWithTradeAuthV3(purchasesUrl(), undefined, query).pipe(map(purchasesOf));
 
 /** Purchases of coins for US dollars. */
 export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiKey) => ({
@@ -65,11 +70,12 @@ export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiK
 
   /** Names the coin that a payment from a bank or card is for. The coin is bought when the dollars have arrived. */
   fiatBuyCrypto: (purchase: { deposit_order_id: string; coin: string; channel?: 'checkout' }): Observable<string> =>
-    ObservableUtils.postWithAccessAndSpotAuth(paidUrl('register'), undefined, { ...purchase, key_id, exchange }).pipe(
-      map(placed),
-      tellLostOutcome(),
-    ),
+    Network.post({
+      url: paidUrl('register'),
+      data: { ...purchase, key_id, exchange },
+      authType: AuthType.AccessAndSpot,
+    }).pipe(map(placed), tellLostOutcome()),
 
   getFiatBuyCryptoStatus: (order_id: string): Observable<ReadBy<typeof readState>> =>
-    ObservableUtils.getWithAccessAndSpotAuth(paidUrl('state') + order_id).pipe(map(expecting(readState))),
+    Network.get({ url: paidUrl('state') + order_id, authType: AuthType.AccessAndSpot }).pipe(map(expecting(readState))),
 });
