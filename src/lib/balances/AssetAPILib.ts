@@ -32,10 +32,9 @@ export type FutureTransferDirection = 'SPOT_TO_FUTURE' | 'FUTURE_TO_SPOT';
 const balance = (path: string): string => hosts().balanceApiHost + path;
 const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
 
-const readGrants = recordOf(
-  { list: listOf(recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time')) },
-  'list',
-);
+const readGrants = recordOf({
+  list: listOf(recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time')),
+});
 
 const readSavedAddress = recordOf(
   { address_id: text, coin: text, chain: text, address: text, memo: text, tag: text, whitelist: flag },
@@ -82,7 +81,7 @@ export const AssetAPILib = {
   getGrants: (payment_type: string, { cloudKeyId, market }: ExchangeApiKey) =>
     authorized
       .get(balance(BALANCE_SERVICE_PATHS.grants), { market, apiKey: cloudKeyId, payment_type })
-      .pipe(map((answer) => expecting(readGrants)(answer).list)),
+      .pipe(map((answer) => expecting(readGrants)(answer ?? {}).list ?? [])),
 
   /**
    * Moves coins between the spot and the futures account. Each transfer has an id of its own, so it is carried out only

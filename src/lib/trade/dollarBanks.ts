@@ -61,8 +61,8 @@ export function toBankCardInfo(bank: ReadBy<typeof readBank>): SignatureBank {
 
 /** Bank accounts that take dollars by ACH, or those that take wires. */
 export const requestSignatureBanks = (type: SignatureTransferType): Observable<SignatureBank[]> =>
-  signed<{ banks?: unknown }>('GET', dollarService('banks')).pipe(
-    map(({ banks }) => (listOf(readBank)(banks) ?? []).map(toBankCardInfo)),
+  signed<{ banks?: unknown } | undefined>('GET', dollarService('banks')).pipe(
+    map((answer) => (listOf(readBank)(answer?.banks) ?? []).map(toBankCardInfo)),
     map((banks) => banks.filter(({ transferType }) => (transferType || SignatureTransferType.WIRE) === type)),
   );
 

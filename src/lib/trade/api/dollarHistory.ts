@@ -32,8 +32,8 @@ const ask = <T>(
   toMove: (record: T) => USDHistoryRecord,
   query = {},
 ) =>
-  signed<Page>('GET', dollarService(path), { query }).pipe(
-    map(({ records }) => (listOf(read)(records) ?? []).map(toMove)),
+  signed<Page | undefined>('GET', dollarService(path), { query }).pipe(
+    map((answer) => (listOf(read)(answer?.records) ?? []).map(toMove)),
   );
 
 /** The most records that the services for cards give at once. */
@@ -46,8 +46,11 @@ const PAGE = 100;
 
 /** All payments from a bank account. They come in pages, which shift while they are read. */
 function bankPayments(known: readonly unknown[] = [], page = 0): Records {
-  return signed<Page>('GET', dollarService('payments'), { query: { limit: PAGE, page: page || undefined } }).pipe(
-    switchMap(({ records, total = 0 }) => {
+  return signed<Page | undefined>('GET', dollarService('payments'), {
+    query: { limit: PAGE, page: page || undefined },
+  }).pipe(
+    switchMap((answer) => {
+      const { records, total = 0 } = answer ?? {};
       const fresh = Array.isArray(records) ? records : [];
       const all = [...known, ...fresh];
       if (fresh.length > 0 && all.length < total) return bankPayments(all, page + 1);

@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, listOf, number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, expectingList, listOf, number, oneOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import {
   type ConvertOrderMode,
   type ConvertOrderRequest,
@@ -79,7 +79,7 @@ export const oneStepOrders = {
   /** Conversions or sales, newest first, or the single order with an `order_id`. */
   queryConvertOrders: (query: { mode: ConvertOrderMode } | { order_id: string }): Observable<ConvertOrderRecord[]> =>
     ObservableUtils.getWithTradeAuthV3(conversions(), undefined, query).pipe(
-      map((answer) => expecting(readOrders)(answer).records ?? []),
+      map((answer) => expecting(readOrders)(answer ?? {}).records ?? []),
     ),
 
   /** Converts the whole balance of some coins into USDT, unless that brings clearly less than `expected`. */
@@ -91,6 +91,6 @@ export const oneStepOrders = {
   /** Small balances that were converted between two times, in milliseconds. */
   querySwapRecords: (start_time: number, end_time: number): Observable<SwapRecordCoin[]> =>
     signed('GET', hosts().zorvikSpotApiHost + SMALL_BALANCE_PATHS.records, { query: { start_time, end_time } }).pipe(
-      map((answer) => expecting(listOf(readSwap))(answer).map(toSwapCoin)),
+      map((answer) => expectingList(readSwap)(answer).map(toSwapCoin)),
     ),
 };

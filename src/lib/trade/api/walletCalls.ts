@@ -1,7 +1,17 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, number, type ReadBy, type Reader, recordOf, text } from '@/lib/common/readers';
+import {
+  expecting,
+  expectingList,
+  flag,
+  listOf,
+  number,
+  type ReadBy,
+  type Reader,
+  recordOf,
+  text,
+} from '@/lib/common/readers';
 import { parseProtocolToDisplay } from '../chainNames';
 import { type DWRecord, DWUtils } from '../walletRecords';
 import { WITHDRAW_REJECT_REASON, WithdrawRecordStatus } from '../wireFunds';
@@ -139,7 +149,7 @@ function recordOfTransaction(wire: ReadBy<typeof readTransaction>): DWRecord {
 }
 
 export const readTransactions = (list: unknown): DWRecord[] =>
-  expecting(listOf(readTransaction))(list).map(recordOfTransaction);
+  expectingList(readTransaction)(list).map(recordOfTransaction);
 
 const readMove = recordOf(
   {
@@ -158,7 +168,7 @@ const readMove = recordOf(
 );
 
 const coinsAt = (path: 'coins' | 'coinsV2', exchange: string): Observable<DWCoinInfo[]> =>
-  ask(at(path), { exchange }).pipe(map((list) => expecting(listOf(readCoin))(list).map(resolveDWCoin)));
+  ask(at(path), { exchange }).pipe(map((list) => expectingList(readCoin)(list).map(resolveDWCoin)));
 
 /** The exchange's wallet: deposits and withdrawals of coins. */
 export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
@@ -186,7 +196,7 @@ export const walletCalls = ({ market: exchange }: ExchangeApiKey) => ({
   requestMoveRecords: (coin = '') =>
     ObservableUtils.getWithTradeAuthV3(at('moves'), undefined, { coin, exchange }).pipe(
       map((list) =>
-        expecting(listOf(readMove))(list).map((wire) => ({
+        expectingList(readMove)(list).map((wire) => ({
           id: wire.request_id,
           tag: wire.move_tag,
           status: wire.move_status,
