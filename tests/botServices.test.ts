@@ -67,7 +67,7 @@ it.each(['grid_v4', 'grid_v5'] as const)(
     const [releasable] = await answer(api.getAllReleaseProfit());
     expect(releasable).toMatchObject({ orderId, orderType: type, withdrawCurrency: 'USDT' });
     const profit = { type: 'profit', direction: 'out', amount: '0.5', coin: 'USDT' } as const;
-    const { transfer_id } = await answer(api.transferProfit(type, orderId, profit));
+    const { transfer_id } = (await answer(api.transferProfit(type, orderId, profit))) ?? {};
     await wait();
     expect(await answer(api.queryTransferRecord(type, orderId))).toMatchObject([
       { transfer_id, status: 'success', amount: '0.5' },

@@ -9,8 +9,8 @@ const PROFIT: WireBotTransfer = { type: 'profit', direction: 'out', amount: '2',
 const LOST = ErrorGenerate.generateError(TIME_OUT, 'timeout');
 const REFUSED = ErrorGenerate.generateError(-30003, 'closed');
 
-const record = (status: string, transfer_id = '7'): WireTransferRecord[] => [
-  { ...PROFIT, transfer_id, status, create_time: 1 },
+const record = (status: string, transfer_id = '7', error?: string): WireTransferRecord[] => [
+  { ...PROFIT, transfer_id, status, create_time: 1, error },
 ];
 
 beforeEach(() => {
@@ -22,8 +22,9 @@ afterEach(() => jest.useRealTimers());
 /**
  * Follows a transfer at a test service. Each question gets the next of the answers, and the last answer is repeated.
  */
-function follow(answer: WireTransferAnswer | object, reads: (WireTransferRecord[] | object)[] = []) {
-  const speak = <T extends object>(said: T | object) => ('path' in said ? throwError(() => said) : of(said as T));
+function follow(answer: WireTransferAnswer | object | undefined, reads: (WireTransferRecord[] | object)[] = []) {
+  const speak = <T>(said: T | object | undefined) =>
+    said && 'path' in (said as object) ? throwError(() => said) : of(said as T);
   const transferProfit = jest.fn(() => speak<WireTransferAnswer>(answer));
   const queryTransferRecord = jest.fn(() =>
     speak<WireTransferRecord[]>((reads.length > 1 ? reads.shift() : reads[0]) ?? []),
@@ -66,9 +67,13 @@ it.each([
   ['refused with a word', { status: 'error', error: 'too_much_amount' }, 'Error_too_much_amount_profit_withDrawn'],
   ['refused with a code', REFUSED, 'transfer_profit_error_30003'],
   ['refused later', { transfer_id: '7' }, 'transfer_refused'],
+  ['refused later with a word', { transfer_id: '8' }, 'not_enough_balance'],
+  ['accepted without data', undefined, 'transfer_still_pending'],
   ['lost', LOST, 'unknown'],
 ])('%s is sent once, and its text says what is known', async (_name, answer, text) => {
-  const { after, transferProfit } = follow(answer, [record('error')]);
+  const { after, transferProfit } = follow(answer, [
+    [...record('error'), ...record('error', '8', 'not_enough_balance')],
+  ]);
   const [outcome] = (await after(0)) as TransferOutcome[];
   const isTold = outcome?.state === 'refused' || outcome?.state === 'pending';
   expect(isTold ? transferOutcomeText(outcome, PROFIT, (key) => key) : outcome?.state).toBe(text);

@@ -33,7 +33,7 @@ export const queryOrderTransferRecordObservable = (
     map((records): TransferOutcome => {
       const record = records.find(({ transfer_id }) => transfer_id === transferId);
       if (record?.status === 'success') return { state: 'done', record };
-      return { state: record?.status === 'error' ? 'refused' : 'pending' };
+      return record?.status === 'error' ? { state: 'refused', reason: record.error } : { state: 'pending' };
     }),
     repeat({ count: QUESTIONS, delay: (asked) => timer(retryWait(asked)) }),
     first(({ state }) => state !== 'pending', { state: 'pending' }),
@@ -51,8 +51,10 @@ export const transferAndFollow = (
 ): Observable<TransferOutcome> =>
   tradeAPI.transferProfit(bot.orderType, bot.orderId, transfer).pipe(
     switchMap((answer) => {
-      if (answer.status === 'error') return of<TransferOutcome>({ state: 'refused', reason: answer.error });
+      if (answer?.status === 'error') return of<TransferOutcome>({ state: 'refused', reason: answer.error });
       onTaken?.();
+      // A transfer without an id can't be found among the records.
+      if (!answer?.transfer_id) return of<TransferOutcome>({ state: 'pending' });
       return queryOrderTransferRecordObservable(tradeAPI, bot, answer);
     }),
     catchError((failure) =>

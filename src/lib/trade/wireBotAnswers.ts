@@ -102,6 +102,8 @@ export interface WireTransferAnswer {
 export interface WireTransferRecord extends WireBotTransfer {
   transfer_id: string;
   status: string;
+  /** Word for the reason, when the status is "error". */
+  error?: string;
   create_time: WireTime;
 }
 

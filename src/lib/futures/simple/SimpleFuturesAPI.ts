@@ -75,7 +75,7 @@ export const SimpleFuturesAPI = {
     readPage<WireFundingPayment>(ofOrder(id, 'funding_fee'), { page_token }),
 
   transferProfit: (id: string, transfer: WireBotTransfer) =>
-    change<WireTransferAnswer>(ofOrder(id, 'transfer'), transfer),
+    change<WireTransferAnswer | undefined>(ofOrder(id, 'transfer'), transfer),
 
   getMarginRecords: (id: string, page_token?: string) =>
     readPage<WireTransferRecord>(ofOrder(id, 'transfer'), { page_token }),

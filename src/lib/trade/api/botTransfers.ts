@@ -47,7 +47,7 @@ export const botTransfers = {
    * it ended.
    */
   transferProfit: (orderType: ExchangeOrderType, orderId: string, transfer: WireBotTransfer) =>
-    changeBot<WireTransferAnswer>({ orderType, orderId }, 'transfer', transfer),
+    changeBot<WireTransferAnswer | undefined>({ orderType, orderId }, 'transfer', transfer),
 
   queryTransferRecord: (
     orderType: ExchangeOrderType,
