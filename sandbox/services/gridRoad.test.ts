@@ -59,7 +59,7 @@ test('a grid waits for its trigger price, leaves its range, comes back, and ends
   expect(await sidesOf(path)).toBe('bbbbbbbbss');
 
   const stop = (price: string | null) => post(`${path}/trigger_price/`, [{ type: 'stop-loss', price }]);
-  expect((await stop(null)).data).toEqual([]);
+  expect((await stop(null)).data).toBeNull();
   await hold('0.039');
   await wait();
   expect(await data()).toMatchObject({ status: 'running' });

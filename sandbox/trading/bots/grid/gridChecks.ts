@@ -2,6 +2,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { UnfitField } from '../../../fields';
 import { type Call, Refusal, type Service } from '../../../service';
 import { tradingOf } from '../../current';
 import { MAKER_FEE } from '../../orders';
@@ -56,6 +57,9 @@ export const gridChecks: Service = (routes, exchange) => {
   routes.post(`${orders}/grid_pro/verify_order`, verify, withoutCommonQuery);
 
   routes.post(`${orders}/:type/min_overweight`, ({ body }) => {
+    for (const name of ['loss_stop', 'profit_stop', 'condition']) {
+      if (body[name] && decimal(body, name).isZero()) throw new UnfitField(name, 'a price, or null');
+    }
     const { market, range, price, problem } = read(body);
     if (problem) throw new Refusal(BAD_GRID, problem);
     const least = leastAddition(market, ladder(range), price);
@@ -102,6 +106,9 @@ export const gridChecks: Service = (routes, exchange) => {
   });
 
   routes.post(`${orders}/get_per_vol_by_use_percent`, ({ body }) => {
+    for (const name of ['top', 'bottom', 'row_cnt']) {
+      if (typeof body[name] !== 'number') throw new UnfitField(name, 'a number');
+    }
     const { market, range, price, problem } = read(body, 'row_cnt');
     if (problem) throw new Refusal(BAD_GRID, problem);
     const worth = decimal(body, 'got_base_amount').mul(market.tick).mul(price).add(decimal(body, 'got_quote_amount'));

@@ -56,7 +56,10 @@ it.each([
 it('may be sent again after a refusal, not after a lost answer', async () => {
   adjust.mockReturnValue(refusal(-33));
   expect(await send()).toMatchObject({ isRefused: true });
+  // Without its limit, this refusal has no text of its own.
+  adjust.mockReturnValue(refusal(-60004));
+  expect(await send()).toEqual({ isRefused: true, text: 'service_failed' });
   adjust.mockReturnValue(refusal(NO_ANSWER));
   await expect(send()).rejects.toMatchObject({ code: NO_ANSWER });
-  expect(adjust).toHaveBeenCalledTimes(2);
+  expect(adjust).toHaveBeenCalledTimes(3);
 });

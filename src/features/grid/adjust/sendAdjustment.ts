@@ -47,6 +47,6 @@ export async function sendAdjustment(
     return { text: $st('grid_position_adjust_params_success'), isRefused: false };
   } catch (failure) {
     if (isOutcomeUnknown(failure)) throw failure;
-    return refused(parseTradeError(failure, $st));
+    return refused(parseTradeError(failure, $st) || $st('service_failed'));
   }
 }

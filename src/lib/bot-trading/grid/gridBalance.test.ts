@@ -99,5 +99,7 @@ test('the amount of one order: no more than 95 % of the balance, and never a ref
   await expect(ask('0.951')).rejects.toBe('trade_grid_ai_percent_95');
   expect(requireGridPervolume).not.toHaveBeenCalled();
   expect(await ask('0.95')).toBe('0.5');
+  const prices = { top: expect.any(Number), bottom: expect.any(Number), row_cnt: expect.any(Number) };
+  expect(requireGridPervolume).toHaveBeenCalledWith(expect.objectContaining(prices));
   await expect(ask('0.95')).rejects.toBe('trade_grid_error_unknown');
 });

@@ -141,9 +141,9 @@ export const requireGridPerVolume = (
       balance_percent: plain(share),
       got_base_amount: plain(baseAvailable),
       got_quote_amount: plain(quoteAvailable),
-      top: plain(top),
-      bottom: plain(bottom),
-      row_cnt: plain(count),
+      top: new SafeDecimal(top).toNumber(),
+      bottom: new SafeDecimal(bottom).toNumber(),
+      row_cnt: new SafeDecimal(count).toNumber(),
       per_volume: 0,
     };
     return tradeAPI.requireGridPervolume(request).pipe(

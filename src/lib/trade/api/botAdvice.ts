@@ -1,6 +1,6 @@
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, type MonoTypeOperatorFunction, map, type Observable, of, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { ErrorGenerate } from '@/lib/common/failure';
+import { ErrorGenerate, isUnanswered } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { parseDisplay } from '../symbolNames';
@@ -71,6 +71,10 @@ const pickedPairs = (name: string, exchanges: readonly string[]): Observable<Pic
     ),
   );
 
+/** Makes a refused list an empty one, so that it doesn't hide others. Without an answer, the question fails. */
+const emptyWhenRefused = <T>(): MonoTypeOperatorFunction<T[]> =>
+  catchError((failure) => (isUnanswered(failure) ? throwError(() => failure) : of([])));
+
 /** Bot settings and pairs that the services suggest to everybody. */
 export const botAdvice = {
   /** Pairs that are traded most. A failure gives an empty list: missing suggestions are no reason to show an error. */
@@ -80,10 +84,11 @@ export const botAdvice = {
   requireTopGridAIStrategy: (exchange: string): Observable<PickedPair[]> =>
     pickedPairs('most_volume', [exchange]).pipe(catchError(() => of([]))),
 
-  requireStableAIStrategyBatch: (exchanges: readonly string[]) => pickedPairs('stable_follow_square', exchanges),
+  requireStableAIStrategyBatch: (exchanges: readonly string[]) =>
+    pickedPairs('stable_follow_square', exchanges).pipe(emptyWhenRefused()),
 
   requireMainStreamAIStrategyBatch: (exchanges: readonly string[]) =>
-    pickedPairs('mainstream_follow_square', exchanges),
+    pickedPairs('mainstream_follow_square', exchanges).pipe(emptyWhenRefused()),
 
   /** Pairs for which the service has suggested settings. */
   requireAITradePairWithMarket: (exchange: string): Observable<WirePickedPair[]> =>
@@ -95,14 +100,15 @@ export const botAdvice = {
   requireAITradePairDetailWithMarket: (exchange: string) =>
     ask<WirePickedPair[] | null>(advice('get_strategy'), { exchange }).pipe(
       map((list) =>
-        (list ?? []).map(({ base, quote, picked, volume, volume_to, annualized }) => ({
+        (list ?? []).map(({ base, quote, picked, volume_to, annualized }) => ({
           base,
           quote,
           picked,
-          volume: volume_to ?? volume,
+          volume: volume_to,
           annualized,
         })),
       ),
+      emptyWhenRefused(),
     ),
 
   queryVolatilityRank: (query: { exchange: string; period?: number }): Observable<VolatilityRank[]> =>

@@ -4,6 +4,7 @@ import { SymbolDataProvider } from '@/lib/quotation/SymbolDataProvider';
 import { toSymbolList } from '@/lib/quotation/symbolData';
 import { serverBot } from '../fixtures';
 import type { WireBotExchangeOrder } from '../wireRecords';
+import type { GridCheckParams } from './gridChecks';
 import { createTradeAPI } from './TradeAPI';
 import { BTC_USDT, installTrader } from './testing';
 
@@ -120,6 +121,10 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.queryBotExchangeCloseOrderList('1', 'grid_v4'),
   ],
   ['POST TRADE_HOST/order/take_profit access {"qv_order_id":"1"}', () => api.takeProfit('1')],
+  [
+    'GET TRADE_HOST/orders/enhanced_aip/1/history_chart/ access',
+    () => api.queryGridProBalanceSequenceV2('enhanced_aip', '1'),
+  ],
   [
     'GET TRADE_HOST/order/order_count?exchange=zorvik.v2&status=running&key_id=key-7 access',
     () => api.getMarketBotOrdersCountByStatus({ status: 'running' }),
@@ -257,6 +262,26 @@ it('a cancelled order of a bot counts as filled only when it has traded', async 
   ]);
 });
 
+it('a recurring buy without staking rewards yet has an empty chart', async () => {
+  answerOf(undefined);
+  expect(await firstValueFrom(api.queryGridProBalanceSequenceV2('enhanced_aip', '1'))).toEqual([]);
+});
+
+it.each([
+  ['refused', { status: 403 }, []],
+  ['without an answer', { status: 502 }, 'failed'],
+  ['there', { body: { code: 0, data: [{ base: 'BTC', volume: '7' }] } }, [{ base: 'BTC' }]],
+])('a list of suggested pairs that is %s', async (_, answer, list) => {
+  new TestServer(() => answer);
+  const lists = [
+    api.requireStableAIStrategyBatch(['zorvik.v2']),
+    api.requireMainStreamAIStrategyBatch(['zorvik.v2']),
+    api.requireAITradePairDetailWithMarket('zorvik.v2'),
+  ];
+  const found = await Promise.all(lists.map((each) => firstValueFrom<unknown>(each).catch(() => 'failed')));
+  expect(found).toMatchObject([list, list, list]);
+});
+
 it('adds up what all plain grids hold', async () => {
   answerOf({ grid: '1.5', grid_pro: '2', short_grid: '', aip: null, ig: '0.1' });
   expect(await firstValueFrom(api.getBotTypeBalance())).toEqual({
@@ -355,6 +380,28 @@ describe('asks before a grid is made', () => {
       per_volume: '0.0051',
       precision: { amount: 4, price: 2 },
       limits: BTC_USDT.limit,
+    });
+  });
+
+  it.each([
+    ['a new grid as it is filled in', '0', (asked: GridCheckParams) => api.checkGridOrderCanCreate(asked)],
+    [
+      'an addition without unset prices',
+      null,
+      (asked: GridCheckParams) => api.queryGridMinAddPosition(asked, 'grid_v4'),
+    ],
+  ])('%s', async (_, zero, ask) => {
+    const server = answerOf({});
+    const range = { top: '9', bottom: '0', row: '5', earn_coin: 'quote' };
+    const stops = { loss_stop: '0', condition: '0.00', profit_stop: '10', quote_total_investment: '' };
+    const asked = { ...range, ...stops, qv_order_type: 'grid_v4', symbol: BTC_USDT, market: 'zorvik.v2' } as const;
+    await firstValueFrom<unknown>(ask(asked));
+    expect(JSON.parse(server.requests[0]?.data)).toMatchObject({
+      bottom: '0',
+      loss_stop: zero,
+      condition: zero && '0.00',
+      profit_stop: '10',
+      quote_total_investment: null,
     });
   });
 

@@ -53,28 +53,28 @@ const marketInfo = ({ precision, amount, limit }: SymbolRecord) => ({
 const plain = (price: DecimalInput): string => new SafeDecimal(price).toString();
 const orNull = (value: WireAmount | undefined): WireAmount => value || null;
 
-export const gridCheckBody = (grid: GridCheckParams): object => ({
+export const gridCheckBody = (grid: GridCheckParams, optional = orNull): object => ({
   qv_order_type: grid.qv_order_type,
   base: grid.symbol.base,
   quote: grid.symbol.quote,
   exchange: grid.market,
-  base_total_investment: orNull(grid.base_total_investment),
-  quote_total_investment: orNull(grid.quote_total_investment),
+  base_total_investment: optional(grid.base_total_investment),
+  quote_total_investment: optional(grid.quote_total_investment),
   top: grid.top,
   bottom: grid.bottom,
   row: grid.row,
   earn_coin: grid.earn_coin,
   trend: grid.trend,
   grid_type: grid.grid_type,
-  loss_stop: orNull(grid.loss_stop),
-  profit_stop: orNull(grid.profit_stop),
+  loss_stop: optional(grid.loss_stop),
+  profit_stop: optional(grid.profit_stop),
   ...marketInfo(grid.symbol),
-  leverage: orNull(grid.leverage),
-  per_volume: orNull(grid.per_volume),
-  open_price: orNull(grid.open_price),
-  condition: orNull(grid.condition),
-  condition_direction: orNull(grid.condition_direction),
-  fee_rate: orNull(grid.fee_rate),
+  leverage: optional(grid.leverage),
+  per_volume: optional(grid.per_volume),
+  open_price: optional(grid.open_price),
+  condition: optional(grid.condition),
+  condition_direction: optional(grid.condition_direction),
+  fee_rate: optional(grid.fee_rate),
 });
 
 export interface GridBalanceRequest {

@@ -83,21 +83,25 @@ export const gridOperations = {
 
   /** Points of the profit chart of a recurring buy, whose coins earn staking rewards. */
   queryGridProBalanceSequenceV2: (orderType: ExchangeOrderType, orderId: string): Observable<StakingPoint[]> =>
-    readBot<WireStakingPoint[] | { results?: WireStakingPoint[] | null }>({ orderId, orderType }, 'history_chart').pipe(
-      map((answer) =>
-        (Array.isArray(answer) ? answer : (answer.results ?? [])).map(
-          ({ timestamp, staking_profit, total_balance, investment, quote_price, extra_margin }) => ({
-            time_block: timestamp,
-            profit: staking_profit,
-            balance: total_balance,
-            transactions: 0,
-            investment,
-            quote_price,
-            extra_margin,
-          }),
+    authorizedBare
+      .get<WireStakingPoint[] | { results?: WireStakingPoint[] } | undefined>(
+        botUrl({ orderId, orderType }, 'history_chart', false),
+      )
+      .pipe(
+        map((answer) =>
+          (Array.isArray(answer) ? answer : (answer?.results ?? [])).map(
+            ({ timestamp, staking_profit, total_balance, investment, quote_price, extra_margin }) => ({
+              time_block: timestamp,
+              profit: staking_profit,
+              balance: total_balance,
+              transactions: 0,
+              investment,
+              quote_price,
+              extra_margin,
+            }),
+          ),
         ),
       ),
-    ),
 
   /** Changes of a bot's position, newest first. */
   queryGridPositionRecordList: (orderId: string, orderType: ExchangeOrderType): Observable<WirePositionRecord[]> =>
@@ -168,7 +172,10 @@ export const gridOperations = {
       .pipe(map(({ per_volume }) => per_volume));
   },
 
-  /** The least amount that can be added to a running grid. */
+  /** The least amount that can be added to a running grid. A stop or trigger price of "0" isn't set. */
   queryGridMinAddPosition: (params: GridCheckParams, orderType: ExchangeOrderType) =>
-    ask<{ min_investment?: string }>(`${hosts().TRADE_HOST}/order/${orderType}/min_overweight`, gridCheckBody(params)),
+    ask<{ min_investment?: string }>(
+      `${hosts().TRADE_HOST}/order/${orderType}/min_overweight`,
+      gridCheckBody(params, (value = null) => (new SafeDecimal(value).isZero() ? null : value)),
+    ),
 };
