@@ -7,6 +7,7 @@ import type { Asked } from '@/lib/bot-trading/martingale/serviceHooks';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireMartingaleAdvice } from '@/lib/trade/wireAdvice';
 import { Loaded } from '@/ui/loading/Loaded';
+import { toast } from '@/ui/overlays/toast';
 import { SingleChooseSheet } from '@/ui/sheets/SingleChooseSheet';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { AdviceCard } from './AdviceCard';
@@ -80,7 +81,11 @@ export function MartingaleAITrading({ advice, onAskAgain, fields, onChange, copy
         onCopy={() => settings && copyOrder(settings)}
       />
       <Investment params={params} amount={fields.amount} error={fieldErrors(params, $st).invest} onChange={onChange} />
-      <CreateFoot params={params} isBusy={isBusy} onCreate={create} />
+      <CreateFoot
+        params={params}
+        isBusy={isBusy}
+        onCreate={() => (isRangeKnown ? create() : toast($st('trade_query_ticker_error')))}
+      />
     </View>
   );
 }

@@ -32,7 +32,10 @@ export function MartingaleStandard(props: BotCreateFormProps) {
   useEffect(() => {
     if (adviceError) toast(adviceError);
   }, [adviceError]);
-  const [proposal, changeProposal] = useFields(() => ({ ...evenFields(normal), choice: 0 }));
+  const [proposal, changeProposal] = useFields(() => {
+    const fields = evenFields(normal);
+    return { ...fields, amount: followed?.even.amount ?? fields.amount, choice: 0 };
+  });
   const [manual, changeManual] = useFields(() => followed?.even ?? evenFields(normal));
   const [ladder, changeLadder] = useFields(() => followed?.ladder ?? ladderFields(normal));
   const copyOrder = (settings: Partial<EvenFields>) => {

@@ -41,6 +41,12 @@ export function followedFields(
   const [even, ladder] = [evenFields(subType), ladderFields(subType)];
   const scale = coin?.priceScaleParam;
   const isLadder = coin?.priceScaleType === MTGCoinScaleType.custom;
+  const money = {
+    // A stop-loss of 0 means that none is set.
+    stop_loss_percentage: percentWhenSet(stopLossPercent),
+    unrealized_stop_loss_percentage: stopLossPercent ? undefined : percentWhenSet(unrealizedStopLossPercent),
+    ...(subType === MartingaleSubType.normal && { amount: firstAmount(copyType, totalInvest) }),
+  };
   const common = {
     ...(coin && {
       takeProfitRatio: percent(coin.takeProfitRatio),
@@ -52,10 +58,7 @@ export function followedFields(
       stopPrice: written(coin.stopScalingPrice),
       downStopPrice: written(coin.stopScalingPriceBottom),
     }),
-    // A stop-loss of 0 means that none is set.
-    stop_loss_percentage: percentWhenSet(stopLossPercent),
-    unrealized_stop_loss_percentage: stopLossPercent ? undefined : percentWhenSet(unrealizedStopLossPercent),
-    ...(subType === MartingaleSubType.normal && { amount: firstAmount(copyType, totalInvest) }),
+    ...money,
   };
   if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };
   if (typeof scale === 'object') {
@@ -64,7 +67,7 @@ export function followedFields(
       shares: String(shares),
       ...(tp !== undefined && { tp: percent(tp) }),
     }));
-    return { even, ladder: { ...ladder, ...common, priceScaleParams: rows }, isLadder };
+    return { even: { ...even, ...money }, ladder: { ...ladder, ...common, priceScaleParams: rows }, isLadder };
   }
   const isFixed = coin.priceScaleType === MTGCoinScaleType.fixedNum;
   return {

@@ -192,7 +192,10 @@ describe('a form that follows a bot', () => {
       { price_scale: '0.015', shares: '2', tp: '0.003' },
     ];
     const coin = { price_scale_type: 'custom', price_scale_param: JSON.stringify({ data }) };
-    const followed = follow({ sub_order_type: 'smart_trade' }, coin, smart_trade);
+    const followed = follow({ sub_order_type: 'smart_trade', stop_loss_percentage: '-0.1' }, coin, smart_trade);
+    // The settings by hand only take over what doesn't depend on the ladder.
+    expect(followed?.even).toEqual({ ...evenFields(smart_trade), stop_loss_percentage: '-10' });
+    expect(follow({}, coin, normal, OrderFollowType.migrate_reopen)?.even.amount.text).toBe('1000');
     expect(followed?.isLadder).toBe(true);
     expect(followed?.ladder.priceScaleParams).toEqual([
       { price_scale: '0', shares: '1', tp: '0' },
