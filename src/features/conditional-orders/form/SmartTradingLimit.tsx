@@ -7,6 +7,7 @@ import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextA
 import { amountText, percentText, priceText } from '@/lib/common/figures';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { CheckBox } from '@/ui/choices/CheckBox';
+import { toast } from '@/ui/overlays/toast';
 import { Notes } from '@/ui/text/Notes';
 import { useOneAttempt } from '@/ui/useOneAttempt';
 import { conditionalIds } from '../testIds';
@@ -46,6 +47,11 @@ export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryP
 
   const create = () => {
     Keyboard.dismiss();
+    // A stop-loss above the market would sell at once: only the current price shows that.
+    if (!latest) {
+      toast($st('trade_query_ticker_error'));
+      return;
+    }
     run(async () => {
       await sendNewBot(() => createBot(SmartTradeProcessor.requestOf(form), ExchangeOrderType.smartTrade));
     });

@@ -31,7 +31,7 @@ const createStyles = (theme: Theme) =>
 function CopyOfGrid({ order, ...host }: BotCreateFormProps & { order: SpotGrid }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const [{ advanced, ...fields }, change, changeAdvanced] = useGridFields({ order });
+  const [{ advanced, ...fields }, change] = useGridFields({ order });
   // The copy is paid for in one coin, whatever the original began with.
   const params = useGridParams(
     { ...fields, advanced: { ...advanced, useAllCoins: false } },
@@ -40,10 +40,7 @@ function CopyOfGrid({ order, ...host }: BotCreateFormProps & { order: SpotGrid }
     { followedCount: Number(fields.count) },
   );
   const errors = GridClassicProcessor.fieldErrors(params, $st);
-  const { create, isBusy } = useCreateGrid(host, {
-    params,
-    onSlippageChosen: (openPriceLimit) => changeAdvanced({ openPriceLimit }),
-  });
+  const { create, isBusy } = useCreateGrid(host, { params });
   const openAll = () =>
     navigate(MainRouterName.CreateBotDetails, { params: { type: 'createOrder', value: { order } } });
   return (

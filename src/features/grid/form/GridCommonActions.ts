@@ -29,8 +29,11 @@ export interface GridCreation {
   sheet: AppSheet;
   /** Creates the bot, and tells the user how it went, except for `STATE_REFUSALS`. */
   create: (request: GridProRequestParams, ignoresState: boolean) => Promise<unknown>;
-  /** Called when the user has set a limit to the opening trade that the form doesn't have. */
-  onSlippageChosen: (openPriceLimit: string) => void;
+  /**
+   * Called when the user has set a limit to the opening trade that the form doesn't have. A form without a field for it
+   * leaves this out: each large investment is asked about anew.
+   */
+  onSlippageChosen?: (openPriceLimit: string) => void;
 }
 
 /** Investments above which an opening trade can move the price, by coin. */
@@ -129,7 +132,7 @@ async function createOrderAction(creation: GridCreation): Promise<boolean> {
   if (!requestOf(creation.params, $st)) return false;
   const openPriceLimit = await checkChangeSlippageControl(creation);
   if (openPriceLimit === undefined) return false;
-  if (openPriceLimit !== (creation.params.openPriceLimit ?? '')) onSlippageChosen(openPriceLimit);
+  if (openPriceLimit !== (creation.params.openPriceLimit ?? '')) onSlippageChosen?.(openPriceLimit);
 
   const params = { ...creation.params, openPriceLimit };
   const first = requestOf(params, $st);

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
@@ -29,12 +28,11 @@ interface Props extends BotCreateFormProps {
 export function GridTradingClassicAI({ strategy, period, onPeriod, fields, onChange, copyToManual, ...host }: Props) {
   const $st = useStr();
   const { symbol, tradeAPI } = host;
-  const [openPriceLimit, setOpenPriceLimit] = useState('');
   const chosen = strategyOf(strategy, period);
   const price = (text: string) => NumberCommonUtils.formatterDecimalToStr(text, symbol.precision);
   const grid = { top: price(chosen.high), bottom: price(chosen.low), count: String(chosen.grid_count ?? '') };
   const params = useGridParams(
-    { ...fields, ...grid, advanced: { ...fields.advanced, openPriceLimit } },
+    { ...fields, ...grid, advanced: { ...fields.advanced, openPriceLimit: '' } },
     symbol,
     tradeAPI,
   );
@@ -42,7 +40,6 @@ export function GridTradingClassicAI({ strategy, period, onPeriod, fields, onCha
   const { create, isBusy } = useCreateGrid(host, {
     params,
     copyType: OrderFollowType.ai,
-    onSlippageChosen: setOpenPriceLimit,
   });
   return (
     <View style={styles.form}>

@@ -7,13 +7,13 @@ import { useHandedOn } from '@/lib/common/streamHooks';
 import type { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { useOneAttempt } from '@/ui/useOneAttempt';
-import { GridCommonActions, STATE_REFUSALS } from './GridCommonActions';
+import { GridCommonActions, type GridCreation, STATE_REFUSALS } from './GridCommonActions';
 import { choosePair, inMilliBitcoin } from './milliBitcoin';
 
 interface Options {
   params: GridUserParams;
   copyType?: OrderFollowType;
-  onSlippageChosen: (openPriceLimit: string) => void;
+  onSlippageChosen?: GridCreation['onSlippageChosen'];
 }
 
 /** Starts the grid of a form, once however often the button is pressed. */

@@ -13,6 +13,7 @@ import {
 import { InvestCoinType } from '@/lib/bot-trading/grid/infinityQueries';
 import { newInfinityGridAt } from '@/lib/bot-trading/grid/stopOutcome';
 import { isSet } from '@/lib/bot-trading/isSet';
+import { NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -39,16 +40,26 @@ interface Props extends BotCreateFormProps {
   onCreate: (params: InfinityUserParams) => void;
 }
 
+interface SideProps extends Pick<Props, 'fields' | 'symbol' | 'onChange'> {
+  /** The investment that the form shows. */
+  invest: string;
+}
+
 /** Choice of the coins that pay. It is remembered. */
-function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' | 'onChange'>) {
+function SideChip({ fields, symbol, onChange, invest }: SideProps) {
   const $st = useStr();
   const appSheet = useAppSheet();
   const { baseDisplay: base, quote } = symbol;
   const texts = { [both]: $st('trade_invest_side_both'), [quoteOnly]: $st('trade_invest_side_only', { quote }) };
+  const setSide = (investCoinType: InvestCoinType) => {
+    // The slider's share would be another sum of other coins.
+    const isOtherSum = fields.amount.moved === 'slider' && investCoinType !== fields.investCoinType;
+    onChange({ investCoinType, ...(isOtherSum && { amount: { ...NO_AMOUNT, text: invest } }) });
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is stored counts once, when the form opens
   useEffect(() => {
     const reading = LocalStorageManager.get(LocalStorageKey.IG_INVEST_COIN_TYPE).subscribe((stored) => {
-      if (stored === both) onChange({ investCoinType: both });
+      if (stored === both) setSide(both);
     });
     return () => reading.unsubscribe();
   }, []);
@@ -63,7 +74,7 @@ function SideChip({ fields, symbol, onChange }: Pick<Props, 'fields' | 'symbol' 
       }),
     );
     if (!side) return;
-    onChange({ investCoinType: side });
+    setSide(side);
     void LocalStorageManager.set(LocalStorageKey.IG_INVEST_COIN_TYPE, side);
   };
   return (
@@ -116,7 +127,7 @@ export function IGManualItemView({ symbol, tradeAPI, fields, onChange, isBusy, o
         share={params.investPercent}
         facts={investFacts(params, $st)}
         shortfall={investShortfall(params)}
-        renderSuffixView={() => <SideChip fields={fields} symbol={symbol} onChange={onChange} />}
+        renderSuffixView={() => <SideChip {...{ fields, symbol, onChange }} invest={params.invest} />}
         onChange={setAmount}
       />
       {missing && <Notes lines={[missing]} />}

@@ -1,4 +1,4 @@
-import { type BehaviorSubject, firstValueFrom } from 'rxjs';
+import { type BehaviorSubject, defer, firstValueFrom } from 'rxjs';
 import { type BotCreateFormProps, confirmBot, distantPrice } from '@/features/bots';
 import { GridInfinityProcessor, type InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
 import { checkBalanceEnough, InvestCoinType, translateIGErr } from '@/lib/bot-trading/grid/infinityQueries';
@@ -52,30 +52,44 @@ interface Creation extends Pick<BotCreateFormProps, 'tradeAPI' | 'createBot'> {
 }
 
 /**
+ * Asks the exchange whether it would take this very grid, and how it would divide the investment. If not, this answers
+ * nothing once the user knows why.
+ */
+async function checkAccepted({ params, tradeAPI, $st }: Creation): Promise<IGBalanceAnswer | undefined> {
+  const answer = await firstValueFrom(checkBalanceEnough(params, { market: ExchangeID.VURUDUZ2, tradeAPI }));
+  if (answer.code === 'SUCCESS') return answer;
+  if (answer.code === TOO_LITTLE) noteRefusedAmount();
+  toast(translateIGErr(answer, params.symbol, $st));
+  return undefined;
+}
+
+/**
  * Leads from a filled-in form to a running infinity grid. Answers whether there is one; if not, the user has been told
  * why.
  */
-export async function createInfinityGrid({ params, price, $st, tradeAPI, createBot }: Creation): Promise<boolean> {
+export async function createInfinityGrid(creation: Creation): Promise<boolean> {
+  const { params, price, $st, createBot } = creation;
   const mistake = GridInfinityProcessor.checkLocalError(params, $st);
   if (mistake) {
     toast(mistake);
     return false;
   }
   const { symbol, invest } = params;
-  const services = { market: ExchangeID.VURUDUZ2, tradeAPI };
-  const answer = await firstValueFrom(ProgressHud.during(checkBalanceEnough(params, services)));
-  if (answer.code !== 'SUCCESS') {
-    if (answer.code === TOO_LITTLE) noteRefusedAmount();
-    toast(translateIGErr(answer, symbol, $st));
-    return false;
-  }
+  const answer = await firstValueFrom(ProgressHud.during(defer(() => checkAccepted(creation))));
+  if (!answer) return false;
+  const create = async () => {
+    // The user may have read for a while: the price and the balance have moved on.
+    const latest = await checkAccepted(creation);
+    if (!latest) throw new Error('The exchange no longer takes this grid');
+    return createBot(GridInfinityProcessor.getCreateOrderRequest(params, latest), ExchangeOrderType.ig);
+  };
   const question = (latest: number | undefined) => ({
     leaves: exactText(invest, symbol.quote),
     from: payingCoins(params, $st),
     facts: factsOf(params, latest, $st),
     notes: [firstTradeText(answer, symbol.baseDisplay, $st), $st('grid_infinity_risk')],
     type: ExchangeOrderType.ig,
-    create: () => createBot(GridInfinityProcessor.getCreateOrderRequest(params, answer), ExchangeOrderType.ig),
+    create,
   });
   return confirmBot(question, price);
 }

@@ -29,18 +29,16 @@ export function GridTradingMoon({ mSymbol, quoteAvailable, strategy, renderSuffi
   const $st = useStr();
   const { symbol, tradeAPI } = host;
   const [amount, setAmount] = useState<AmountInput>(NO_AMOUNT);
-  const [openPriceLimit, setOpenPriceLimit] = useState('');
   const [invest] = TextAndSliderSyncTool.gridInvestAndInvestPercent(amount, quoteAvailable, symbol.precision);
   const isPart = tradesParts(strategy, invest);
   const traded = isPart ? mSymbol : symbol;
   const { gridType, ...range } = moonGrid(strategy, traded.precision, isPart);
-  const advanced = { ...EMPTY_GRID.advanced, gridType, openPriceLimit };
+  const advanced = { ...EMPTY_GRID.advanced, gridType };
   const params = useGridParams({ ...range, amount, advanced }, traded, tradeAPI, { maxGrids: MOST_PRICES });
   const errors = GridClassicProcessor.fieldErrors(params, $st);
   const { create, isBusy } = useCreateGrid(host, {
     params,
     copyType: OrderFollowType.moon_bot,
-    onSlippageChosen: setOpenPriceLimit,
   });
   return (
     <View style={styles.form}>

@@ -33,6 +33,7 @@ test.each([
   [{ baseAvailable: '0', quoteAvailable: '49' }, 'trade_error_balance_below_least'],
   [{ ...amount('1000'), baseAvailable: undefined }, ''],
   [{ condition: '150', currentPrice: '' }, 'trade_query_ticker_error'],
+  [{ currentPrice: '' }, 'trade_query_ticker_error'],
   [{ takeProfitPrice: '200' }, 'grid_bullish_take_profit_error_current_price'],
   [{ takeProfitPrice: '200', condition: '150' }, ''],
   [{ stopLostPrice: '100' }, 'ig_stop_loss_above_lower_price'],

@@ -145,12 +145,12 @@ export function infinityStopErrors(params: StopParams, $st: TextLookup): Pick<Fi
 
 /** Text of the first error in the form; empty when there is none. */
 function checkLocalError(params: InfinityUserParams, $st: TextLookup): string {
-  const { emptyErrors, feeError, minInvest, symbol, condition, currentPrice } = params;
+  const { emptyErrors, feeError, minInvest, symbol, currentPrice } = params;
   if (emptyErrors.length > 0) return $st('trade_params_not_fill_enough');
   const { state } = params.investState;
   if (state === 'small') return $st('trade_error_low_amount', { amount: `${minInvest} ${symbol.quote}` });
   if (state === 'large') return balanceError(params.totalAvailable, minInvest, $st);
-  if (isSet(condition) && !isSet(currentPrice)) return $st('trade_query_ticker_error');
+  if (!isSet(currentPrice)) return $st('trade_query_ticker_error');
 
   const { takeProfit, stopLoss } = infinityStopErrors(params, $st);
   if (takeProfit || stopLoss) return takeProfit ?? stopLoss ?? '';

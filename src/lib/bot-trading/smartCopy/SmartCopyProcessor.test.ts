@@ -22,6 +22,7 @@ it.each([
   ['takes no less than 50', '49.99', {}, 'small'],
   ['takes as little as it is told to', '20', { investMin: '10' }, 'normal'],
   ['says nothing before there is an amount', '', {}, 'normal'],
+  ['takes nothing from an empty balance', '50', { balance: '0' }, 'notEnough'],
   ['says nothing about a balance that is not known yet', '5000', { balance: undefined }, 'normal'],
 ])('a bot that follows a signal %s', (_what, text, more, state) => {
   const params = SmartCopyProcessor({ ...form, ...more, amount: { ...form.amount, text } });

@@ -45,11 +45,11 @@ export type SmartCopyInvestState = Omit<InvestState, 'state'> & { state: InvestS
 
 function stateOf(invest: string, balance: string, min: string, max: string): SmartCopyInvestState {
   const amount = new SafeDecimal(invest);
-  const above = (most: string) => isSet(most) && amount.gt(most);
   const state = () => {
     if (!isSet(invest)) return 'normal';
-    if (above(balance)) return 'notEnough';
-    if (above(max)) return 'large';
+    // An empty balance isn't known yet; one of 0 pays for nothing.
+    if (balance && amount.gt(balance)) return 'notEnough';
+    if (isSet(max) && amount.gt(max)) return 'large';
     return amount.lt(min) ? 'small' : 'normal';
   };
   return { state: state(), min, max };
