@@ -99,11 +99,11 @@ it('keeps bot parameters under names that are used once', async () => {
   const saved = await answer(api.saveOrderFavParams(martingale, 'Calm', { safety_orders: 5 }));
   await expect(answer(api.saveOrderFavParams(martingale, 'Calm', {}))).rejects.toMatchObject({ code: -60003 });
   await answer(api.saveOrderFavParams(smart_martingale, 'Calm', {}));
-  expect(await answer(api.orderFavParamsList(martingale))).toEqual({
-    list: [expect.objectContaining({ title: 'Calm', data: { safety_orders: 5 } })],
-  });
+  expect(await answer(api.orderFavParamsList(martingale))).toEqual([
+    expect.objectContaining({ title: 'Calm', data: { safety_orders: 5 } }),
+  ]);
   await answer(api.deleteOrderFavParams(saved.favourite_id, martingale));
-  expect(await answer(api.orderFavParamsList(martingale))).toEqual({ list: [] });
+  expect(await answer(api.orderFavParamsList(martingale))).toEqual([]);
 });
 
 it('shows others a bot without its owner', async () => {
@@ -134,11 +134,11 @@ it('advises those who start other bots', async () => {
   expect(careful).toMatchObject({ price_scale_type: 'percentage' });
   // 1 + 1 + 2 + 4 smallest orders (5 USDT) of each coin, and 5% for a price that moves.
   expect(await answer(api.queryMTGMultiMinInvest(query))).toBe('84.00');
-  expect((await answer(api.querySignalList('martingale', 'BTC', 'USDT'))).signals.length).toBeGreaterThan(1);
+  expect((await answer(api.querySignalList('martingale', 'BTC', 'USDT'))).length).toBeGreaterThan(1);
   const [most, next] = await answer(api.queryVolatilityRank({ exchange: market }));
   expect(Number(most?.volatility)).toBeGreaterThan(Number(next?.volatility));
   const only = await answer(api.querySignalList('martingale', 'BTC', 'USDT', 'rsi_7'));
-  expect(only.signals).toEqual([expect.objectContaining({ signal_type: 'rsi_7' })]);
+  expect(only).toEqual([expect.objectContaining({ signal_type: 'rsi_7' })]);
 });
 
 it('counts the profit at the fee rate that the owner names, and offers no grid that moves', async () => {

@@ -26,6 +26,14 @@ const overPage: StackNavigationOptions = {
   cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter,
 };
 
+/** The form of a new bot stays: a finger on a slider near the edge would swipe all entries away. */
+const unswiped: StackNavigationOptions = { gestureEnabled: false };
+
+function optionsOf(name: StackRoute): StackNavigationOptions | undefined {
+  if (name === MainRouterName.CreateBotDetails) return unswiped;
+  return OVER_PAGE.includes(name) ? overPage : undefined;
+}
+
 const screenOf = (name: StackRoute) => {
   const screen = screens[name] ?? ComingSoon;
   if (isOfItsOpener(name)) return behindItsOpener(screen);
@@ -35,14 +43,10 @@ const screenOf = (name: StackRoute) => {
 const routes: StackRoute[] = [...Object.values(MainRouterName), ...PLAIN_ROUTES];
 const registered = routes
   .filter((name) => name !== MainRouterName.main)
-  .map((name) => (
-    <Stack.Screen
-      key={name}
-      name={name}
-      component={screenOf(name)}
-      options={OVER_PAGE.includes(name) ? overPage : undefined}
-    />
-  ));
+  .map((name) => <Stack.Screen key={name} name={name} component={screenOf(name)} options={optionsOf(name)} />);
+
+/** Width of the strip at a page's edge where swiping back begins. */
+const SWIPE_EDGE = 20;
 
 /** Stack of all screens that open over the tabs. */
 export function MainStackNavigator() {
@@ -51,7 +55,13 @@ export function MainStackNavigator() {
       initialRouteName={MainRouterName.main}
       UNSTABLE_router={loginGuard}
       {...keptInStack}
-      screenOptions={{ headerShown: false, cardStyle, ...TransitionPresets.SlideFromRightIOS, ...keptInStackOptions }}
+      screenOptions={{
+        headerShown: false,
+        cardStyle,
+        ...TransitionPresets.SlideFromRightIOS,
+        gestureResponseDistance: SWIPE_EDGE,
+        ...keptInStackOptions,
+      }}
     >
       <Stack.Screen name={MainRouterName.main} component={MainTabNavigator} />
       {registered}

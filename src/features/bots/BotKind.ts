@@ -24,10 +24,16 @@ export interface Desk {
 
 /** Options that a page can set for the form that it opens. */
 export interface BotFormOptions {
-  /** Key of the report about the new bot's investment. */
-  submitReport?: string;
+  /** Names the report about the new bot's investment. */
+  submitReport?: { key: string };
   /** Days of the backtest that the form begins with. */
   defaultAiPeriod?: number;
+}
+
+/** A form's options as routes carry them, also those of the remote configuration. Moon bots have their own. */
+export interface BotParams {
+  gridV3?: BotFormOptions;
+  moon?: BotFormOptions;
 }
 
 /** Options of `createBot`. The pair is named only if the form trades another pair than the one that its page shows. */

@@ -3,7 +3,7 @@ import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MessageKey } from '@/locales/en';
-import type { BotFormOptions } from './BotKind';
+import type { BotParams } from './BotKind';
 import type { BotEvent } from './create/botEvents';
 import type { CoinAmount } from './release/releaseProfits';
 import { OrderPairType } from './vocabulary';
@@ -32,7 +32,7 @@ declare module '@/core/navigation/routes' {
      * `botType`: a bot type key; the order to follow, in `params`, has its own. `pair`: what the bot is to trade, if not
      * the pair that the app trades now.
      */
-    CreateBotDetails: { botType?: string; botParams?: BotFormOptions; pair?: PairName; params?: BotEvent };
+    CreateBotDetails: { botType?: string; botParams?: BotParams; pair?: PairName; params?: BotEvent };
     /** `name`: name of the bot whose settings the new one takes over. */
     CreateCopyRankBot: { order: ExchangeOrder; name: string };
     /**

@@ -79,7 +79,8 @@ function openGrowthBot(): void {
 
 /** `event` is reported when the form opens, and when it has started a bot. */
 const openMoon = (botType: MoonBotKey, event: string) => (): void => {
-  navigate(MainRouterName.CreateBotDetails, { botType, botParams: { submitReport: `${event}_submit` } });
+  const botParams = { moon: { submitReport: { key: `${event}_submit` } } };
+  navigate(MainRouterName.CreateBotDetails, { botType, botParams });
   fastReport({ key: `${event}_click` });
 };
 

@@ -6,6 +6,6 @@ import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 export const openGrowthForm = (): void =>
   navigate(MainRouterName.CreateBotDetails, {
     botType: ExchangeOrderType.gridV4,
-    botParams: { submitReport: 'strategy_btc_miner_submit', defaultAiPeriod: 180 },
+    botParams: { gridV3: { submitReport: { key: 'strategy_btc_miner_submit' }, defaultAiPeriod: 180 } },
     pair: { base: 'ETH', quote: 'BTC' },
   });

@@ -41,7 +41,7 @@ export const rebalanceKind: BotKind<typeof SR> = {
       title: nameOf,
       icon: 'pieChart',
       praise: { above: 5, source: 'smart_rebalance_order_close' },
-      texts: ['rebalanceEdit', 'rebalanceLife', 'rebalanceRules'],
+      texts: ['botShare', 'martingaleForm', 'rebalanceEdit', 'rebalanceLife', 'rebalanceRules', 'recurringBuyRules'],
       load: () => import('./rebalanceView'),
     },
   },

@@ -1,24 +1,23 @@
 import type { Translate } from '@/core/i18n/translate';
 import { type BotFact, type BotPicture, type BotView, profitResults } from '@/features/bots';
-import { ruleNameOf } from '@/lib/bot-trading/rebalance/ruleItems';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 import { lazyScreenWith } from '@/ui/lazyScreen';
 import { RebalanceCardBody } from './card/RebalanceCardBody';
-import { shareText } from './coins/portfolioChanges';
 import { coinsOf, type Rebalance } from './rebalanceBot';
 import { rebalanceMore } from './rebalanceMore';
 import { rebalanceWork } from './rebalanceWork';
+import { rebalanceParams, sharedCoins } from './share/rebalanceParams';
 import { stopRebalance } from './stop/stopRebalance';
 
-/** Coins and rule of a portfolio, to show it to others. The investment is left out. */
+/** Coins and settings of a portfolio, to show it to others. The investment is left out. */
 const facts = (bot: Rebalance, $st: Translate): readonly BotFact[] => [
   [
     $st('sr_card_coins'),
-    coinsOf(bot)
-      .map(({ baseDisplay, percent }) => `${baseDisplay} ${shareText(percent ?? 0)}`)
+    sharedCoins(bot)
+      .map(({ baseDisplay, percent }) => `${baseDisplay} ${percent}`)
       .join(', '),
   ],
-  [$st('sr_card_rule'), ruleNameOf(bot, $st)],
+  ...rebalanceParams(bot, $st).map(({ title, value }): BotFact => [title, value]),
 ];
 
 const picture = (bot: Rebalance, profit: ProfitFigures, $st: Translate): BotPicture => ({

@@ -48,7 +48,7 @@ export interface WireStartSignal {
   /** Settings of the signal as JSON: a list for each parameter, with its value first. */
   signal_param: string;
   /** Texts of the signal: `title`, `description`, and a label for each parameter. */
-  lang: Record<string, string>;
+  lang?: Record<string, string>;
 }
 
 /** Bot settings that the user has saved under a name. */
@@ -56,7 +56,7 @@ export interface WireSavedParams {
   favourite_id: string;
   favourite_type: OrderParamsFavType;
   title: string;
-  data: Record<string, unknown>;
+  data?: Record<string, unknown>;
 }
 
 /** Costs of borrowing the coins of a pair. Rates are fractions. */

@@ -28,7 +28,7 @@ async function start(coin: object = {}, bot: object = {}) {
         status,
       ]),
     orders: async () =>
-      (await get(`${path}/current_round/`)).exchange_orders.map((order: Record<string, string>) => [
+      ((await get(`${path}/current_round/`)).exchange_orders ?? []).map((order: Record<string, string>) => [
         order.tag,
         order.status,
         Number(order.price),

@@ -59,6 +59,9 @@ export function readMartingalePlan(market: Market, price: number, body: Body, co
   if (subType === MartingaleSubType.smart_trade && scaleType === MartingalePriceScaleType.fixed_num) {
     throw new UnfitField('price_scale_type', 'percentage or custom for a bot that tracks the price');
   }
+  for (const name of ['price_scale_trailing_percentage', 'take_profit_trailing_percentage']) {
+    if (subType === MartingaleSubType.smart_trade && !text(coin, name)) throw new UnfitField(name, 'a fraction, or 0');
+  }
   const plan: MartingalePlan = {
     subType,
     scaleType,

@@ -19,7 +19,7 @@ const NO_OPTIONS: BotFormOptions = {};
 /** Page on which a new bot is set up and started. */
 export default function CreateBotDetailsPage() {
   const $st = useStr();
-  const { botType = '', botParams = NO_OPTIONS, pair, params } = useRouteParams<'CreateBotDetails'>();
+  const { botType = '', botParams, pair, params } = useRouteParams<'CreateBotDetails'>();
   const followOrder = params?.type === TradeOrderEvent.createOrder ? params.value : undefined;
   const order = followOrder?.order;
   const page = order ? formKeyOf(order) : botType;
@@ -39,13 +39,11 @@ export default function CreateBotDetailsPage() {
   }
   if (!form) return <ComingSoon />;
   return (
-    <FormPage
-      header={<NavigationHeader title={$st(form.title)} rightComponent={<FormGuides page={page} form={form} />} />}
-    >
+    <FormPage header={<NavigationHeader title={$st(form.title)} rightComponent={<FormGuides form={form} />} />}>
       <FormOfPair
         key={`${page} ${order?.id}`}
         {...{ page, form, followOrder }}
-        options={botParams}
+        options={botParams?.moon ?? botParams?.gridV3 ?? NO_OPTIONS}
         pair={pair ?? followedPair}
       />
     </FormPage>

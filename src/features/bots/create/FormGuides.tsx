@@ -18,9 +18,9 @@ const styles = StyleSheet.create({
   dot: { position: 'absolute', top: -3, right: -4, width: 7, height: 7, borderRadius: 4 },
 });
 
-/** Whether the tutorial has a red dot: the user hasn't opened it yet. */
-function useRedDot(page: string): [isNew: boolean, hide: () => void] {
-  const key = LocalStorageKey.TRADE_TUTORIAL_RED_DOT + page;
+/** Whether a tutorial, which several forms can share, has a red dot: the user hasn't opened it yet. */
+function useRedDot(tutorial = ''): [isNew: boolean, hide: () => void] {
+  const key = LocalStorageKey.TRADE_TUTORIAL_RED_DOT + tutorial;
   const [isNew, setNew] = useState(false);
   useEffect(() => {
     const reading = LocalStorageManager.get(key, 'true').subscribe((stored) => setNew(stored === 'true'));
@@ -34,10 +34,10 @@ function useRedDot(page: string): [isNew: boolean, hide: () => void] {
 }
 
 /** Buttons for the explanations of a kind of bot: a video, and a page to read. */
-export function FormGuides({ page, form: { tutorial, video } }: { page: string; form: BotForm }) {
+export function FormGuides({ form: { tutorial, video } }: { form: BotForm }) {
   const theme = useTheme();
   const $st = useStr();
-  const [isNew, hideDot] = useRedDot(page);
+  const [isNew, hideDot] = useRedDot(tutorial);
   const read = () => {
     hideDot();
     if (tutorial) navigate(MainRouterName.webview, { url: webPage($st(tutorial)) });

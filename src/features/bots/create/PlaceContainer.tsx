@@ -40,8 +40,12 @@ function reportBot(
   // A basket of coins has no pair.
   const coins = base || JSON.stringify(data?.portfolio?.map((coin) => coin.base) ?? []);
   ReportUtils.reportBotCreateEvent(coins, quote ?? '', orderType, copyType === OrderFollowType.ai);
-  fastReport({ key: submitReport, invest: data?.quote_total_investment, symbol: `${base}/${quote}` });
+  fastReport({ key: submitReport?.key, invest: data?.quote_total_investment, symbol: `${base}/${quote}` });
 }
+
+/** Sub-type that a request for a new bot names: for two coins or more, or with trailing orders. */
+const subTypeIn = ({ subType, sub_order_type }: { subType?: string; sub_order_type?: string }): string | undefined =>
+  subType ?? sub_order_type;
 
 interface Props {
   page: string;
@@ -81,7 +85,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
       const pair = { baseDisplay, quote, ...origin };
       const followed = origin.followOrder ?? followOrder;
       // With `ignore_state` the user repeats a refused request, and has confirmed the bot before.
-      if (followed && !ignore_state) reportConfirmation(followed, orderType);
+      if (followed && !ignore_state) reportConfirmation(followed, subTypeIn(bot) ?? orderType);
       return OrderCreator.createOrder({
         ...pair,
         followOrder: followed,

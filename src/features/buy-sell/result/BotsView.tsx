@@ -53,7 +53,7 @@ function AiStrategyView({
     navigate(MainRouterName.CreateBotDetails, {
       botType: ExchangeOrderType.gridV4,
       pair,
-      botParams: { defaultAiPeriod: PROPOSED_DAYS },
+      botParams: { gridV3: { defaultAiPeriod: PROPOSED_DAYS } },
     });
     onCopy(symbol);
   };

@@ -59,6 +59,7 @@ export function useApplication() {
   }, [status, tell]);
 
   const apply = () => {
+    if (isApplying) return;
     if (!account.userId || !account.apiKey) {
       gotoSignInOrSignUp(undefined, { params: { backRouterName: MainRouterName.TrialFund } });
     } else if (!isV2) tell(TrialFundStatus.REJECTED);
@@ -74,8 +75,13 @@ export function useApplication() {
     } else {
       void ReportManager.report(AppReportEventName.trial_fund_receive);
       run(() =>
-        applyForFund(account).then(tell, (failure) =>
-          toast(typeof failure === 'string' ? failure : String(ErrorGenerate.formatterError(failure).message)),
+        applyForFund(account).then(
+          (decision) => {
+            setApplying(decision === TrialFundStatus.APPLYING);
+            tell(decision);
+          },
+          (failure) =>
+            toast(typeof failure === 'string' ? failure : String(ErrorGenerate.formatterError(failure).message)),
         ),
       );
     }

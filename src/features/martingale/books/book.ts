@@ -13,5 +13,5 @@ const readRows: Reader<MartingaleDIYRow[]> = listOf(
 
 export const readBook = (saved: WireSavedParams): MartingaleDIYBook => ({
   ...saved,
-  data: { price_scale_param: readRows(saved.data.price_scale_param) ?? [] },
+  data: { price_scale_param: readRows(saved.data?.price_scale_param) ?? [] },
 });

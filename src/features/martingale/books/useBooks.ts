@@ -21,7 +21,7 @@ export function useBooks(type: OrderParamsFavType | undefined): Books & { refres
     if (!isFocused || !type) return;
     setBooks(({ list }) => ({ list, state: RefreshState.HeaderRefreshing }));
     const reading = api.orderFavParamsList(type).subscribe({
-      next: ({ list }) =>
+      next: (list) =>
         setBooks({ list: list.map(readBook), state: list.length > 0 ? RefreshState.Idle : RefreshState.EmptyData }),
       error: () => setBooks(({ list }) => ({ list, state: RefreshState.Failure })),
     });

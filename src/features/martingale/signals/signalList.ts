@@ -21,7 +21,7 @@ export function useSignalList(tradeAPI: TradeAPI, base: string, quote: string) {
     () =>
       askService<readonly WireStartSignal[]>(
         'querySignalList',
-        () => tradeAPI.querySignalList(martingale, base, quote).pipe(map(({ signals }) => signals)),
+        () => tradeAPI.querySignalList(martingale, base, quote),
         NONE,
       ),
     [tradeAPI, base, quote, attempt],
@@ -47,8 +47,7 @@ export const querySingleSignalItem = (
     name: 'querySingleSignalItem',
     maxRetryCount: 3,
   }).pipe(
-    map(({ signals }) => {
-      const [signal] = signals ?? [];
+    map(([signal]) => {
       if (!signal) throw new Error(`There is no signal "${signalType}"`);
       return signal;
     }),

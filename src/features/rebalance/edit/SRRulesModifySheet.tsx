@@ -35,7 +35,8 @@ export function SRRulesModifySheet({ bot, desk }: Props) {
   const styles = useStyle(createStyles);
   const { $st, api, sheet } = desk;
   const current = ruleItemOf(bot, $st);
-  const [mode, setMode] = useState(current.type);
+  // Other rules, such as momentum, can only be set outside the app.
+  const [mode, setMode] = useState(current.type === periodic ? periodic : threshold);
   const isPeriodic = mode === periodic;
   const items = ruleItems(mode, $st);
   const choose = (key: string) => {

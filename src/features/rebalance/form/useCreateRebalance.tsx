@@ -1,12 +1,10 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerBatch } from '@/core/market/tickerHooks';
-import { ReportManager } from '@/core/reports/ReportManager';
 import { type BotCreateFormProps, confirmBot } from '@/features/bots';
 import { SR_QUOTE } from '@/lib/bot-trading/rebalance/portfolio';
 import type { SmartRebalanceUserParams } from '@/lib/bot-trading/rebalance/SmartRebalanceProcessor';
 import { amountText } from '@/lib/common/figures';
 import { useHandedOn } from '@/lib/common/streamHooks';
-import { OrderFollowType, SmartRebalanceSubType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -14,14 +12,12 @@ import { PortfolioCoins } from '../coins/PortfolioCoins';
 import { passedTrigger } from '../rules/triggerPrices';
 import { factsOf, requestOf } from './checkedRequest';
 
-const { double_coins } = SmartRebalanceSubType;
-
 /**
  * Starts the bot of a form, once however often the button is pressed. `indexId` names the published portfolio that the
  * user takes as a whole.
  */
 export function useCreateRebalance(
-  { createBot, followOrder }: BotCreateFormProps,
+  { createBot }: BotCreateFormProps,
   params: SmartRebalanceUserParams,
   indexId?: string,
 ): { create: () => void; isBusy: boolean } {
@@ -41,9 +37,6 @@ export function useCreateRebalance(
       if (!request) return;
       const passed = passedBy(tickers);
       if (passed) return toast(passed);
-      // Whether the user opens a bot with two coins again after their account has moved. The app counts such bots.
-      const isMoving = followOrder?.copyType === OrderFollowType.migrate_reopen && request.subType === double_coins;
-      if (isMoving) void ReportManager.report('recreate_bot_create_app', { value1: request.subType });
       await confirmBot((now) => {
         const passed = passedBy(now);
         return {
@@ -54,11 +47,8 @@ export function useCreateRebalance(
           warnings: [passed],
           isReady: !passed,
           type: ExchangeOrderType.SR,
-          create() {
-            if (isMoving) void ReportManager.report('recreate_bot_ok_app', { value1: request.subType });
-            const bot = { ...request, index_id: indexId };
-            return createBot(bot, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE });
-          },
+          create: () =>
+            createBot({ ...request, index_id: indexId }, ExchangeOrderType.SR, { baseDisplay: '', quote: SR_QUOTE }),
         };
       }, market);
     });

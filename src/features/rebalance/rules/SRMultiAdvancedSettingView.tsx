@@ -34,6 +34,7 @@ const MODES = [NEVER, SmartRebalanceMode.periodic, SmartRebalanceMode.threshold]
 
 const nameOfMode = (mode: SmartRebalanceMode | typeof NEVER = NEVER): MessageKey => {
   if (mode === NEVER) return 'sr_switch_close';
+  if (mode === SmartRebalanceMode.momentum) return 'sr_switch_momentum';
   return mode === SmartRebalanceMode.periodic ? 'sr_switch_periodic' : 'sr_switch_threshold';
 };
 
@@ -95,7 +96,7 @@ export function RuleRows({ rule, onRuleChanged }: RuleProps) {
         value={$st(nameOfMode(mode))}
         onPress={chooseMode}
       />
-      {mode && (
+      {mode && mode !== SmartRebalanceMode.momentum && (
         <SettingJumpItem
           testID={rebalanceIds.parameter}
           icon={isPeriodic ? 'calendar' : 'pieChart'}

@@ -6,11 +6,9 @@ import { NumberCommonUtils, UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtil
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { convertToExchangeOrder } from '@/lib/trade/orderModel/convertToExchangeOrder';
 import type { BotOrder, ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { SmartRebalanceMode } from '@/lib/trade/wireBotSettings';
 import type { WireAmount, WireBotRecord } from '@/lib/trade/wireRecords';
-import { shareText } from '../coins/portfolioChanges';
-import { coinsOf, isRebalance, type Rebalance } from '../rebalanceBot';
-import { rebalanceParams, type ShareParam } from './rebalanceParams';
+import { isRebalance, type Rebalance } from '../rebalanceBot';
+import { rebalanceParams, type ShareParam, sharedCoins } from './rebalanceParams';
 
 export const UIType = {
   userInfo: 'userInfo',
@@ -105,18 +103,12 @@ function profitBlock(bot: Rebalance, $st: Translate): ShareBlock {
   };
 }
 
-/** Coins by share, the largest first. Momentum bots also name coins that they don't hold at the moment. */
 function coinBlock(bot: Rebalance): ShareBlock {
-  const isMomentum = bot.exchangeSROrder.rebalanceTriggerType === SmartRebalanceMode.momentum;
-  const details = coinsOf(bot)
-    .map(({ base, baseDisplay, percent }) => ({ base, baseDisplay, share: new SafeDecimal(percent) }))
-    .filter(({ share }) => share.gt(0) || (isMomentum && share.isZero()))
-    .sort((one, other) => other.share.comparedTo(one.share))
-    .map(({ base, baseDisplay, share }) => ({
-      coinBase: base,
-      coin: baseDisplay,
-      percent: shareText(share.toString()),
-    }));
+  const details = sharedCoins(bot).map(({ base, baseDisplay, percent }) => ({
+    coinBase: base,
+    coin: baseDisplay,
+    percent,
+  }));
   return { uiType: UIType.coinList, data: { details } };
 }
 

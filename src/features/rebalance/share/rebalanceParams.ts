@@ -6,7 +6,8 @@ import { isRecord } from '@/lib/common/isRecord';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartRebalanceMode, SRMomentumSubtype } from '@/lib/trade/wireBotSettings';
 import type { WireAmount } from '@/lib/trade/wireRecords';
-import type { Rebalance } from '../rebalanceBot';
+import { shareText } from '../coins/portfolioChanges';
+import { coinsOf, type Rebalance } from '../rebalanceBot';
 
 export interface ShareParam {
   title: string;
@@ -74,6 +75,16 @@ function ruleParams({ exchangeSROrder: bot }: Rebalance, $st: Translate): ShareP
   const param = rebalanceParam || (type === SmartRebalanceMode.periodic ? String(rebalanceInterval) : '');
   const rule = { rebalance_enabled: true, rebalance_trigger_type: type, rebalance_param: param };
   return [{ title: $st('sr_switch_mode_type'), value: rebalanceModeText(rule, $st) }];
+}
+
+/** Coins that a shared portfolio shows, the largest first. Momentum bots also name coins that they don't hold now. */
+export function sharedCoins(bot: Rebalance) {
+  const isMomentum = bot.exchangeSROrder.rebalanceTriggerType === SmartRebalanceMode.momentum;
+  return coinsOf(bot)
+    .map(({ base, baseDisplay, percent }) => ({ base, baseDisplay, share: new SafeDecimal(percent) }))
+    .filter(({ share }) => share.gt(0) || (isMomentum && share.isZero()))
+    .sort((one, other) => other.share.comparedTo(one.share))
+    .map(({ share, ...coin }) => ({ ...coin, percent: shareText(share.toString()) }));
 }
 
 /** Settings of a portfolio: its rule, take-profit and stop-loss. */

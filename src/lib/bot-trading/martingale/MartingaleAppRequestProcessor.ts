@@ -58,9 +58,6 @@ export interface MartingaleCreateRequest extends MartingaleStops {
 
 const LONGEST_DELAY = 86_400;
 
-const fractionText = (percent: string | undefined): string | undefined =>
-  percent ? fractionOf(percent).toString() : undefined;
-
 /** Text of a scale laid out by hand, as the service takes it. */
 export const customScaleText = (rows: readonly MartingaleDIYRow[]): string =>
   JSON.stringify({
@@ -208,8 +205,8 @@ export function MartingaleAppRequestProcessor(params: MartingaleUserParams, $st:
         stop_scaling_price: stopPrice || undefined,
         stop_scaling_price_bottom: downStopPrice || undefined,
         ...(isTracking(params) && {
-          price_scale_trailing_percentage: fractionText(params.price_scale_trailing_percentage),
-          take_profit_trailing_percentage: fractionText(params.take_profit_trailing_percentage),
+          price_scale_trailing_percentage: fractionOf(params.price_scale_trailing_percentage).toString(),
+          take_profit_trailing_percentage: fractionOf(params.take_profit_trailing_percentage).toString(),
         }),
       },
     ],

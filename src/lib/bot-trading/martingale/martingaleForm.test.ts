@@ -110,6 +110,9 @@ test('a request has fractions, and only what is set', () => {
     safety_orders: 1,
     take_profit_trailing_percentage: '0.003',
   });
+  const empty = { price_scale_trailing_percentage: undefined, take_profit_trailing_percentage: '' };
+  const [plain] = request({ ...TRACKING, ...empty, priceScaleType: 'custom', priceScaleParams: rows }).portfolio;
+  expect(plain).toMatchObject({ price_scale_trailing_percentage: '0', take_profit_trailing_percentage: '0' });
 });
 
 const fixed = (step: string) => ({

@@ -9,7 +9,7 @@ import { SmartRebalanceMode } from '../../trade/wireBotSettings';
 export interface SRRuleItem {
   name: string;
   type: SmartRebalanceMode;
-  /** Seconds, a fraction, or "none". */
+  /** Seconds, a fraction, "none", or for momentum the service's own text. */
   key: string;
 }
 
@@ -35,6 +35,7 @@ type Rule = Pick<SRRuleItem, 'type' | 'key'>;
 
 function nameOf({ type, key }: Rule, $st: TextLookup): string {
   if (key === NO_RULE) return $st('sr_rules_modify_by_time_interval_none');
+  if (type === SmartRebalanceMode.momentum) return $st('sr_switch_momentum');
   return type === SmartRebalanceMode.periodic
     ? $st('sr_rules_modify_by_time_interval', intervalWords(key, $st))
     : $st('sr_rules_modify_by_percent_interval', { period: percentOf(key) });
@@ -48,7 +49,7 @@ function itemOf(rule: Rule, $st: TextLookup): SRRuleItem {
 
 function ruleOf({ exchangeSROrder: bot }: OrderOf<'SR'>): Rule {
   const { periodic, threshold } = SmartRebalanceMode;
-  const type = bot.rebalanceTriggerType === periodic ? periodic : threshold;
+  const type = bot.rebalanceTriggerType ?? threshold;
   if (!bot.rebalanceEnabled) return { type, key: NO_RULE };
   return { type, key: bot.rebalanceParam || (type === periodic ? String(bot.rebalanceInterval) : '') };
 }
@@ -74,9 +75,9 @@ export const rulesOfItem = ({ type, key }: SRRuleItem): RebalanceRules =>
     ? { rebalance_enabled: false }
     : { rebalance_enabled: true, rebalance_trigger_type: type, rebalance_param: key };
 
-/** Line about the rule above the records of a bot; undefined for a bot without a rule. */
+/** Line about the rule above the records of a bot; undefined for a bot without a rule, and for momentum. */
 export function ruleLine({ type, key }: SRRuleItem, $st: TextLookup): string | undefined {
-  if (key === NO_RULE) return undefined;
+  if (key === NO_RULE || type === SmartRebalanceMode.momentum) return undefined;
   return type === SmartRebalanceMode.periodic
     ? $st('sr_trade_content_1', intervalWords(key, $st))
     : $st('sr_trade_content_2', { threshhold: percentOf(key) });

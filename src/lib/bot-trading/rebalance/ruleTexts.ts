@@ -14,6 +14,7 @@ export function rebalanceModeText(
   $st: TextLookup,
 ): string {
   if (!rebalance_enabled || !rebalance_param) return $st('sr_rules_modify_by_time_interval_none');
+  if (rebalance_trigger_type === SmartRebalanceMode.momentum) return $st('sr_switch_momentum');
   if (rebalance_trigger_type !== SmartRebalanceMode.periodic) {
     const percent = percentText(SafeDecimal.mul(rebalance_param, 100));
     return $st('sr_enter_alert_trigger_threshold_desc', { percent });

@@ -29,6 +29,7 @@ test.each([
     'sr_rules_modify_by_percent_interval 0.75%',
     'sr_trade_content_2 0.75%',
   ],
+  [{ rebalance_trigger_type: 'momentum', rebalance_param: '{"interval":900}' }, 'sr_switch_momentum', undefined],
   [{ rebalance_enabled: false }, 'sr_rules_modify_by_time_interval_none', undefined],
 ])('a bot with %j has the rule "%s"', (data, name, line) => {
   const item = ruleItemOf(bot(data), $st);
@@ -54,6 +55,9 @@ test('only what was changed is sent', () => {
   ];
   const rules = { rebalance_enabled: true, rebalance_trigger_type: 'periodic', rebalance_param: '900' } as const;
   expect(compareEditInfo(bot(), same, rules)).toEqual({ editCoin: false, editParam: false });
+  const momentum = { rebalance_trigger_type: 'momentum', rebalance_param: '{"interval":900}' } as const;
+  expect(compareEditInfo(bot(momentum), same, { ...rules, ...momentum }).editParam).toBe(false);
+  expect(compareEditInfo(bot(momentum), same, rules).editParam).toBe(true);
   const off = bot({ rebalance_enabled: false });
   expect(compareEditInfo(off, same, { rebalance_enabled: false }).editParam).toBe(false);
   expect(compareEditInfo(off, same, rules).editParam).toBe(true);

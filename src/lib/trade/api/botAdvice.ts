@@ -169,13 +169,13 @@ export const botAdvice = {
     base: string,
     quote: string,
     signalType?: string,
-  ): Observable<{ signals: WireStartSignal[] }> =>
-    ObservableUtils.get(orderService('startSignals'), {
+  ): Observable<WireStartSignal[]> =>
+    ObservableUtils.get<{ signals?: WireStartSignal[] } | undefined>(orderService('startSignals'), {
       qv_order_type: orderType,
       base,
       quote,
       signal_type: signalType,
-    }),
+    }).pipe(map((answer) => answer?.signals ?? [])),
 
   /** Backtest of a recurring buy; nothing when there is none, or no answer. */
   queryAipBackTest: (base: string, quote: string, exchange: string): Observable<object | undefined> =>

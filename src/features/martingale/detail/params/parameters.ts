@@ -80,7 +80,7 @@ export function parametersOf(
       'martingale_take_profit_trailing_percentage',
       isTracking && percentOf(coin.takeProfitTrailingPercent),
     ],
-    ['signal', 'trade_signal', signalName(coin, $st, signal?.lang.title)],
+    ['signal', 'trade_signal', signalName(coin, $st, signal?.lang?.title)],
     ['trigger', 'trade_trigger_price', !!condition && price(condition)],
     ['range', 'martingale_price_range', range && `${range} ${quote}`],
     [

@@ -52,7 +52,7 @@ export function BetweenRounds({ round }: { round: RoundNow }) {
     } else if (type && type !== StartSignal.atOnce) {
       return (
         <>
-          <Text style={styles.text}>{signal?.lang.description ?? $st('mtg_waits_for_signal')}</Text>
+          <Text style={styles.text}>{signal?.lang?.description ?? $st('mtg_waits_for_signal')}</Text>
           {type.startsWith('rsi') && <RSISignalIconography />}
         </>
       );

@@ -5,11 +5,10 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useDesk } from '@/features/bots';
+import { useCanChange, useDesk } from '@/features/bots';
 import { ruleLine } from '@/lib/bot-trading/rebalance/ruleItems';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { RebalanceRecord } from '@/lib/trade/api/rebalanceOperations';
-import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ZorvikSwitch } from '@/ui/choices/ZorvikSwitch';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { LoadingView } from '@/ui/loading/LoadingView';
@@ -77,12 +76,12 @@ export function SROrderRecordsTab() {
   const { bot, rule } = useRebalanceDetail();
   const [doneOnly, setDoneOnly] = useDoneOnly(bot.id);
   const line = ruleLine(rule, $st);
-  const isOpen = bot.state === ExchangeOrderStatus.submitted;
+  const canChange = useCanChange(bot);
   const changeRule = () => openRulesSheet(bot, desk);
   return (
     <View testID={rebalanceDetailIds.records} style={styles.tab}>
       <View style={styles.rule}>
-        {line && <CardTip testID={rebalanceDetailIds.rule} text={line} onPress={isOpen ? changeRule : undefined} />}
+        {line && <CardTip testID={rebalanceDetailIds.rule} text={line} onPress={canChange ? changeRule : undefined} />}
       </View>
       <View style={styles.filter}>
         <Text style={styles.filterText}>{$st('sr_filter_none_rebalance')}</Text>
