@@ -16,12 +16,14 @@ import { MTGReducePositionSheet } from './operations/MTGReducePositionSheet';
 
 /** Stops the bot for good. The coins of its last round are sold or given back. */
 export function stopMartingale(bot: Martingale, desk: Desk): void {
+  const coin = coinOf(bot);
   const held = {
-    baseAmount: coinOf(bot)?.currentBaseAmount ?? 0,
+    baseAmount: coin?.currentBaseAmount ?? 0,
     quoteAmount: bot.exchangeMTGOrder.currentQuoteAmount,
     earnCoin: bot.quote,
   };
-  gridOrderCancel(bot, held, desk);
+  // Market, price, fee and texts are those of the coin that would be sold.
+  gridOrderCancel(coin ? { ...bot, base: coin.base, baseDisplay: coin.baseDisplay } : bot, held, desk);
 }
 
 function moneyOperations(bot: Martingale, desk: Desk): readonly Operation[] {
