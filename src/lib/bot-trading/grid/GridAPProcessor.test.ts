@@ -127,7 +127,8 @@ test('the advice costs what its new orders need, and at least what the exchange 
     },
   } as unknown as TradeAPI;
   const answer = (least: string) => act(async () => checks.at(-1)?.next({ result: true, min_quote_investment: least }));
-  const params = proposal({ bottom: '75', amount: { moved: 'text', text: '325', slider: 0 } });
+  // The bot holds 325, and its owner has agreed to add 50 for their own range.
+  const params = proposal({ bottom: '75', amount: { moved: 'text', text: '375', slider: 0 } });
   const { result, rerender } = renderHook(
     ({ order }: { order: ExchangeOrder }) => GridAPProcessor.useCalcAdviseParam(params, order, tradeAPI),
     {

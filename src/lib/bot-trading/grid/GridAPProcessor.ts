@@ -144,7 +144,7 @@ export function adviceOf(advised: GridUserParams, order: ExchangeOrder): GridAdj
   if (!grid || !held || !advised.minInvest) return { params: advised, addQuoteAmount: '' };
   const extra = max(costOfExtension(grid, advised), new SafeDecimal(advised.minInvest).sub(held));
   const inQuote = (amount: SafeDecimal) => NumberCommonUtils.toFix(amount, advised.symbol.precision);
-  return { params: { ...advised, invest: inQuote(extra.add(advised.invest)) }, addQuoteAmount: inQuote(extra) };
+  return { params: { ...advised, invest: inQuote(extra.add(held)) }, addQuoteAmount: inQuote(extra) };
 }
 
 /**
