@@ -164,6 +164,15 @@ it('whoever traded with borrowed coins loses no more than they put in, however f
   expect(lost('300', '500')).toMatchObject({ totalProfit: -2500, totalProfitPercent: -125 });
 });
 
+it('a bot that ended before it had coins has lost nothing', () => {
+  const empty = { base_amount: '0', quote_amount: '0', grid_profit: '0', profit_withdrawn: '0' };
+  const ended = (reason_by: string, data: object = empty) =>
+    figuresAt({ ...changedBot(gridV4, { ...data, reason_by, closed_price: '62000' }), status: 'canceled' });
+  expect(ended('not_enough_balance')).toEqual({ totalCost: 1000 });
+  expect(ended('loss_stop')).toMatchObject({ totalProfit: -1000, totalProfitPercent: -100 });
+  expect(ended('not_enough_balance', {}).totalProfit).toBeCloseTo(19.25, 10);
+});
+
 it('a closed bot is worth what its closing price says', () => {
   const closed = changedBot(gridV4, { closed_price: '62000' }, { status: 'canceled' });
   expect(figuresAt(closed, new Map([priceOf('zorvik.v2', 'BTC', 1)]))).toMatchObject({ totalProfit: 17.1 + 2.15 });

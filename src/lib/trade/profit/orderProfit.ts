@@ -2,6 +2,7 @@ import { partOfLeader } from '@/lib/bot-trading/copyShare';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder, ExchangeOrder } from '../orderModel/ExchangeOrder';
 import { getInnerOrder } from '../orderModel/innerOrder';
+import { endedForBalance } from '../serverErrors/closeReasons';
 import { OrderInnerStatus } from '../wireOrderStates';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { type Addition, endPriceOf, worthOf } from './botWorth';
@@ -112,9 +113,6 @@ const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInner
   ],
 };
 
-/** Profit that is still in a bot, after `atPrices` has valued it. */
-export const heldProfit = (order: ExchangeOrder): number | undefined => figuresOf(recordOf(order)).profit;
-
 /** Fields of a bot's record about profit that left the bot. */
 export interface TakenProfit {
   profitWithdrawn?: number;
@@ -147,6 +145,14 @@ const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning
 };
 
 const additionTo = (order: ExchangeOrder): Addition => worthOf(order.orderType)?.adds ?? 'nothing';
+
+/** Profit that is still in a bot, after `atPrices` has valued it. */
+export function heldProfit(order: ExchangeOrder): number | undefined {
+  const record: ProfitRecord & TakenProfit = recordOf(order);
+  const { profit } = figuresOf(record);
+  if (profit === undefined || additionTo(order) !== 'takenToUnrealized') return profit;
+  return new SafeDecimal(profit).sub(record.profitWithdrawn).toNumber();
+}
 
 /** Whether profit can leave a bot before its end, so that the bot has earned more than it holds. */
 function givesProfit(order: ExchangeOrder): boolean {
@@ -256,6 +262,10 @@ function ownFigures(order: ExchangeOrder): ProfitFigures {
 /** Profit of an order that `atPrices` has valued: 0 while the order waits for its trigger price. */
 export function profitOf(order: ExchangeOrder): ProfitFigures {
   const figures = ownFigures(order);
+  // A bot that never got its money has a record without coins, which looks like a loss of everything.
+  if (!order.isRunning && figures.totalProfitPercent === -100 && endedForBalance(order.msg)) {
+    return { totalCost: figures.totalCost };
+  }
   if (givesProfit(order)) return withTaken(figures, order);
   if (order.isRunning && BEFORE_FIRST_TRADE[order.orderType]?.includes(order.innerStatus)) {
     return { ...figures, ...NOTHING_WON };
