@@ -100,8 +100,8 @@ function ProfitChoice({ profits, bots, desk, onUnfinished }: ListProps) {
   };
   const release = () => {
     void ReportManager.report('grid_profit_release_all');
-    const transfers = chosen.map(({ orderId, orderType, maxAmount, quote }) =>
-      profitTransfer({ orderId, orderType }, maxAmount, quote),
+    const transfers = chosen.map(({ orderId, orderType, maxAmount, quote, withdrawCurrency }) =>
+      profitTransfer({ orderId, orderType }, maxAmount, quote, withdrawCurrency),
     );
     void releaseProfits(transfers, desk, { bots, onUnfinished });
   };

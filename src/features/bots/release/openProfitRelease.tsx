@@ -21,8 +21,7 @@ function questionOf(
   desk: Desk,
 ): MoneyQuestion {
   const { sheet, $st } = desk;
-  const { open, extractable, shareRatio, drawn } = profitFigures(bots, offers);
-  const coin = bots[0]?.quote ?? '';
+  const { open, extractable, shareRatio, drawn, coin } = profitFigures(bots, offers);
   const amount = (value: SafeDecimal) => (offers ? amountText(value, coin) : UNKNOWN_FIGURE);
   const shared = extractable.mul(shareRatio);
   const [only] = bots.length === 1 ? bots : [];
@@ -41,7 +40,7 @@ function questionOf(
     from: $st('grid_v4_profit_extractable'),
     facts: [
       ...(shareRatio.gt(0) ? shares : []),
-      { name: 'drawn', title: $st('grid_profit_extract_4'), value: amountText(drawn, coin) },
+      { name: 'drawn', title: $st('grid_profit_extract_4'), value: amountText(drawn, bots[0]?.quote ?? '') },
     ],
     notes: [$st('grid_v4_release_profit_des'), $st('grid_v4_profit_extractable_tips')],
     warnings: [offers && open.length === 0 && $st('transfer_profit_error_no_support')],
@@ -66,7 +65,7 @@ function questionOf(
     send() {
       void ReportManager.report('grid_profit_just_this_bot');
       const transfers = open.map(({ bot: { id: orderId, orderType, quote }, profit }) =>
-        profitTransfer({ orderId, orderType }, profit, quote),
+        profitTransfer({ orderId, orderType }, profit, quote, coin),
       );
       return releaseProfits(transfers, desk, { order: bots[0], bots });
     },

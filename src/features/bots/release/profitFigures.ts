@@ -34,15 +34,17 @@ export const sharedAtEnd = (bot: BotOrder): SafeDecimal =>
  * can be at work in its orders.
  */
 export function profitFigures(bots: readonly BotOrder[], offers: readonly ReleasableProfit[] = []) {
-  const offerOf = ({ id }: BotOrder) => offers.find(({ orderId }) => orderId === id)?.maxAmount;
+  const offerOf = ({ id }: BotOrder) => offers.find(({ orderId }) => orderId === id);
   const open = bots
-    .map((bot) => ({ bot, profit: releasable(offerOf(bot) ?? undrawnProfit(bot)) }))
+    .map((bot) => ({ bot, profit: releasable(offerOf(bot)?.maxAmount ?? undrawnProfit(bot)) }))
     .filter(({ profit }) => profit.gt(MIN_PROFIT_WITHDRAWN_VALUE));
   const [first] = bots;
   return {
     /** The bots whose profit is worth a transfer. */
     open,
     extractable: open.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0)),
+    /** Coin of `extractable`. */
+    coin: (first && (offerOf(first)?.withdrawCurrency ?? first.quote)) ?? '',
     /** Part of the profit that the owner of a copied bot gets, as a fraction. */
     shareRatio: new SafeDecimal(first && recordOf(first).share_ratio),
     drawn: bots.reduce((sum, bot) => sum.add(drawnProfit(bot)), new SafeDecimal(0)),

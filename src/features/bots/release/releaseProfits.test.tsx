@@ -25,19 +25,27 @@ const taken = (transfer_id: string) => of({ transfer_id });
 
 /** Takes 2 out of each bot. `answer` is the exchange's answer for a bot, `status` how its transfer then stands. */
 async function release(
-  ...bots: { coin: string; answer: Observable<WireTransferAnswer>; status?: string; bot?: BotOrder }[]
+  ...bots: {
+    coin: string;
+    named?: string;
+    answer: Observable<WireTransferAnswer>;
+    status?: string;
+    /** Fields that the transfer's record lacks. */
+    lacks?: Partial<Record<'amount' | 'coin', undefined>>;
+    bot?: BotOrder;
+  }[]
 ) {
   openPage(() => null);
   const transferProfit = jest.fn((_type: string, id: string, _transfer: WireBotTransfer) => bots[Number(id)]?.answer);
   const queryTransferRecord = (_type: string, id: string) => {
-    const { coin = '', status = 'success' } = bots[Number(id)] ?? {};
+    const { coin = '', status = 'success', lacks } = bots[Number(id)] ?? {};
     const record = { type: 'profit', direction: 'out', amount: '2', coin, create_time: 1, transfer_id: id, status };
-    return of([record as WireTransferRecord]);
+    return of([{ ...record, ...lacks } as WireTransferRecord]);
   };
   const api = { transferProfit, queryTransferRecord } as unknown as TradeAPI;
   const onUnfinished = jest.fn();
-  const transfers = bots.map(({ coin }, id) =>
-    profitTransfer({ orderId: String(id), orderType: 'grid_v4' }, '2', coin),
+  const transfers = bots.map(({ coin, named }, id) =>
+    profitTransfer({ orderId: String(id), orderType: 'grid_v4' }, '2', coin, named),
   );
   const $st = (key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ');
   await act(
@@ -74,6 +82,17 @@ test('what comes out of several bots is added up by coin', async () => {
     ],
   ]);
   expect(screen.getByText('batch_release_success_toast 3 3', hidden)).toBeTruthy();
+});
+
+test('what a record leaves out is what was sent, in the coin that the user was told', async () => {
+  const lacks = { amount: undefined, coin: undefined };
+  await release({ coin: 'USDT', named: 'BTC', answer: taken('0'), lacks }, { coin: 'USDT', answer: taken('1'), lacks });
+  expect(celebrated()).toEqual([
+    [
+      ['2', 'BTC'],
+      ['2', 'USDT'],
+    ],
+  ]);
 });
 
 test('what a copy gives out is celebrated without the part that goes to somebody else', async () => {
@@ -120,8 +139,11 @@ test('a bot offers what it has earned and not given out, as far as the exchange 
     changedBot(SERVER_BOTS.gridV4, { grid_profit: '12.5', profit_withdrawn: '4', profit_reinvest: '1' }),
   ) as BotOrder;
   const plain = profitFigures([bot]);
-  expect([plain.extractable, plain.drawn].map(String)).toEqual(['8.5', '3']);
-  const offer = { orderId: bot.id, orderType: bot.orderType, maxAmount: '2.123456789', withdrawCurrency: 'USDT' };
+  expect([plain.extractable, plain.drawn, plain.coin].map(String)).toEqual(['8.5', '3', 'USDT']);
+  const offer = { orderId: bot.id, orderType: bot.orderType, maxAmount: '2.123456789', withdrawCurrency: 'BTC' };
   const capped = profitFigures([bot], [{ ...offer, base: 'BTC', quote: 'USDT', symbol: 'BTC/USDT' }]);
-  expect(String(capped.extractable)).toBe('2.12345678');
+  expect([capped.extractable, capped.coin].map(String)).toEqual(['2.12345678', 'BTC']);
+  // The records of early grids count the profit that was taken out, too. Their fees come off here.
+  const early = changedBot(SERVER_BOTS.gridV3, { grid_profit: '12.5', profit_withdrawn: '4' });
+  expect(String(profitFigures([TradeUtils.convertToExchangeOrder(early) as BotOrder]).extractable)).toBe('8.35');
 });

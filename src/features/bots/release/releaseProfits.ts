@@ -24,9 +24,13 @@ const TIME_FOR_EACH = 10_000;
 export const releasable = (profit: DecimalInput): SafeDecimal =>
   new SafeDecimal(profit).toDecimalPlaces(PLACES, SafeDecimal.ROUND_DOWN);
 
-export const profitTransfer = (bot: BotName, profit: DecimalInput, coin: string): BotTransfer => ({
+/**
+ * Takes profit out of a bot. `named` is the coin that the user was told, where the request has to name another one.
+ */
+export const profitTransfer = (bot: BotName, profit: DecimalInput, coin: string, named = coin): BotTransfer => ({
   ...bot,
   transfer: { type: TransferType.profit, direction: 'out', amount: releasable(profit).toString(), coin },
+  named,
 });
 
 export type CoinAmount = readonly [amount: string, coin: string];
@@ -42,9 +46,9 @@ export function arriving(profit: DecimalInput, bot: BotOrder | undefined): SafeD
 /** Amounts that have arrived from all bots, by coin, in the order in which the coins came first. */
 function releasedAmounts(moved: readonly MovedMoney[], bots: readonly BotOrder[]): CoinAmount[] {
   const sums = new Map<string, SafeDecimal>();
-  for (const { outcome, orderId } of moved) {
+  for (const { outcome, orderId, transfer, named = transfer.coin } of moved) {
     if (outcome.state !== 'done') continue;
-    const { coin, amount } = outcome.record;
+    const { coin = named, amount = transfer.amount }: Partial<WireBotTransfer> = outcome.record;
     const own = arriving(
       amount,
       bots.find(({ id }) => id === orderId),

@@ -10,6 +10,8 @@ import { TransferProgress } from './TransferProgress';
 
 export interface BotTransfer extends BotName {
   transfer: WireBotTransfer;
+  /** Coin that the user was told, if the request may name another one. */
+  named?: string;
 }
 
 export interface MovedMoney extends BotTransfer {
