@@ -35,7 +35,6 @@ test('orders of the first kinds have their cards, and end like all others', { ta
   await advance(3000);
   await expect(cardsOf(page)).toHaveCount(1);
   await page.getByTestId(botIds.stop).click();
-  await page.getByTestId(botIds.coins(false)).click();
   await page.getByTestId(overlayIds.action(1)).click();
   await advance(3000);
   await expect(cardsOf(page)).toHaveCount(0);

@@ -14,7 +14,15 @@ export type {
   ExistingBots,
   Operation,
 } from './BotKind';
-export { annualizedHandle, durationText, isFirstDay, isWaiting, useLastingText, workingTime } from './botTimes';
+export {
+  annualizedHandle,
+  durationText,
+  isFirstDay,
+  isWaiting,
+  useLastingText,
+  workedFor,
+  workingTime,
+} from './botTimes';
 export { botTitle } from './botTitle';
 export { BadgeTitle } from './card/BadgeTitle';
 export { BotCard } from './card/BotCard';
@@ -89,7 +97,7 @@ export { CloseCoinsSheet } from './stop/CloseCoinsSheet';
 export { cancelSingleOrder } from './stop/cancelSingleOrder';
 export { bullishChoice } from './stop/closeChoice';
 export { coinsAfterDebt } from './stop/coinsAfterDebt';
-export { gridOrderCancel } from './stop/gridOrderCancel';
+export { conditionCancel, gridOrderCancel } from './stop/gridOrderCancel';
 export { coinsAfterShare, leaderPart, shareNote } from './stop/leaderPart';
 export { showCancelAlertDialog } from './stop/showCancelAlertDialog';
 export { stoppingWork } from './stop/stoppingWork';

@@ -5,6 +5,7 @@ import { isOverdue, NO_PHASE, nextPhase } from './card/phase';
 import { followedSmartTrade, followedTrailingStop } from './form/followed';
 import { conditionalKind } from './kind';
 import { coinsOf, pricesOf, type SmartTrade, tradesOf } from './smartTrade';
+import smartTradeView from './smartTradeView';
 
 const tradeWith = (data: object): SmartTrade =>
   TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.smartTrade, data)) as SmartTrade;
@@ -38,6 +39,27 @@ test.each([
 
 test('a trailing sale tells what it has sold, though it never bought', () => {
   expect(tradesOf(tradeWith({ ...sellOnly, sell_price: '70000' }))).toEqual({ sold: { amount: 2, price: 70_000 } });
+});
+
+test.each([
+  ['a trailing buy that waits', buyOnly, 'conditional_card_trigger 60,000', ['conditional_card_rise 1%']],
+  [
+    'a trailing buy that has bought',
+    { ...buyOnly, buy_amount_filled: '0.01', buy_cost: '500' },
+    'conditional_card_price 50,000.00',
+    ['conditional_card_trigger 60,000 USDT', 'conditional_card_rise 1%'],
+  ],
+  [
+    'a trailing sale that waits',
+    { ...sellOnly, loss_stop: '50000' },
+    'conditional_card_trigger 66,000',
+    ['conditional_card_stop 50,000 USDT', 'conditional_card_turn 1%'],
+  ],
+])('the picture of %s tells its price, and the turn that it waits for', (_, data, figure, facts) => {
+  const trade = tradeWith({ ...data, trailing_buy_percent: '0.01', trailing_percentage: '0.01' });
+  const picture = smartTradeView.usePicture(trade, {}, (key) => key);
+  expect(picture.results.map(({ title, value }) => `${title} ${value}`)).toEqual([figure]);
+  expect(picture.facts.map((fact) => fact.join(' '))).toEqual(facts);
 });
 
 test('a trade after another one takes its percentages over to the last digit', () => {

@@ -1,14 +1,15 @@
 import {
   type BotView,
+  conditionCancel,
   type Desk,
   gridOrderCancel,
   profitResults,
-  showCancelAlertDialog,
   stoppingWork,
   usualOperations,
 } from '@/features/bots';
 import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { SmartTradeCardBody } from './card/SmartTradeCardBody';
 import { coinsOf, hasProfit, pricesOf, type SmartTrade, tradesOf, turnOf } from './smartTrade';
 
@@ -16,7 +17,7 @@ import { coinsOf, hasProfit, pricesOf, type SmartTrade, tradesOf, turnOf } from 
 function stop(bot: SmartTrade, desk: Desk): void {
   const coins = coinsOf(bot);
   if (coins.baseAmount > 0) gridOrderCancel(bot, { ...coins, earnCoin: bot.quote }, desk);
-  else showCancelAlertDialog(bot, desk);
+  else conditionCancel(bot, desk);
 }
 
 const view: BotView<'smart_trade'> = {
@@ -28,17 +29,25 @@ const view: BotView<'smart_trade'> = {
     const { quote } = bot;
     const turn = turnOf(bot);
     const { bought, sold } = tradesOf(bot);
-    const prices = pricesOf(bot).map(
-      ({ title, price }) => [$st(title), `${priceText(price, { exact: true })} ${quote}`] as const,
-    );
+    const traded = sold ?? bought;
+    const prices = pricesOf(bot);
+    // An order that only buys or sells has no price of its own before its first trade.
+    const trigger = hasProfit(bot) || traded ? undefined : prices.find(({ name }) => name === 'trigger');
+    const textOf = (price: number) => priceText(price, { exact: true });
+    const figure = trigger
+      ? { title: $st(trigger.title), value: textOf(trigger.price), coin: quote }
+      : { title: $st('conditional_card_price'), value: priceText(traded?.price, bot), coin: quote };
+    const isBuy = bot.exchangeSmartTradeOrder.smartType === SmartTradeType.smart_trade_buy_only;
+    const turnTitle = $st(isBuy ? 'conditional_card_rise' : 'conditional_card_turn');
     return {
       slogan: $st(hasProfit(bot) ? 'smart_trade_share_slogan' : 'trailing_share_slogan'),
-      results: hasProfit(bot)
-        ? profitResults(profit, quote, $st)
-        : [{ title: $st('conditional_card_price'), value: priceText((sold ?? bought)?.price, bot), coin: quote }],
+      results: hasProfit(bot) ? profitResults(profit, quote, $st) : [figure],
       facts: [
-        ...prices.slice(0, turn ? 1 : 2),
-        ...(turn ? [[$st('conditional_card_turn'), percentText(SafeDecimal.mul(turn, 100))] as const] : []),
+        ...prices
+          .filter((price) => price !== trigger)
+          .slice(0, turn ? 1 : 2)
+          .map(({ title, price }) => [$st(title), `${textOf(price)} ${quote}`] as const),
+        ...(turn ? [[turnTitle, percentText(SafeDecimal.mul(turn, 100))] as const] : []),
       ],
     };
   },

@@ -1,30 +1,13 @@
-import {
-  type BotView,
-  type Desk,
-  gridOrderCancel,
-  profitResults,
-  showCancelAlertDialog,
-  stoppingWork,
-  usualOperations,
-} from '@/features/bots';
+import { type BotView, profitResults, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
 import { percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { TrailingStopCardBody } from './card/TrailingStopCardBody';
-
-/** Stops the order. If it holds coins, the user can have them sold. */
-function stop(bot: BotOrder<'trailing_stop'>, desk: Desk): void {
-  const { buy, amount, buy_amount: bought } = bot.exchangeTrailingStopLimitOrder;
-  const baseAmount = buy === 0 ? amount : bought;
-  if (baseAmount > 0) gridOrderCancel(bot, { baseAmount, quoteAmount: 0, earnCoin: bot.quote }, desk);
-  else showCancelAlertDialog(bot, desk);
-}
 
 const view: BotView<'trailing_stop'> = {
   CardBody: TrailingStopCardBody,
   workOf: stoppingWork,
-  stop,
-  more: (bot, desk) => usualOperations(bot, desk, () => stop(bot, desk)),
+  stop: showCancelAlertDialog,
+  more: (bot, desk) => usualOperations(bot, desk, () => showCancelAlertDialog(bot, desk)),
   usePicture({ quote, exchangeTrailingStopLimitOrder: order }, profit, $st) {
     // The order began by buying coins, or it waited for a price to sell coins that the user had.
     const buys = order.buy > 0;

@@ -13,7 +13,7 @@ import { gridProCancelShow } from './gridProCancelShow';
 import { marketOfBot } from './marketOfBot';
 
 /** Stops a bot that hasn't bought anything: it only needs a yes. */
-function conditionCancel(bot: BotOrder, desk: Desk): void {
+export function conditionCancel(bot: BotOrder, desk: Desk): void {
   const { $st } = desk;
   commonAlertShow({
     title: $st('grid_pro_confirm'),
