@@ -22,8 +22,8 @@ export const loans: Service = (routes, exchange) => {
   routes.get(
     service + ORDER_SERVICE_PATHS.loanRecords,
     (call) => {
-      const { calls, market } = tradingOf(exchange).botOf(call.account.userId, call.query.qv_order_id);
-      const none: WireLoanRecords = { total_interest: '0', coin: market.quote.code, loan_amount: '0', records: [] };
+      const { calls } = tradingOf(exchange).botOf(call.account.userId, call.query.qv_order_id);
+      const none: WireLoanRecords = { total_interest: '0', loan_amount: '0', records: [] };
       return calls['GET loans']?.(call) ?? none;
     },
     access,

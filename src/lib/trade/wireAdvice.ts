@@ -76,9 +76,10 @@ interface WireLoanMove {
 /** Loan of a bot, with a page of the interest that it paid. */
 export interface WireLoanRecords {
   total_interest: WireAmount;
-  coin: string;
+  /** Absent for a bot that never borrowed. */
+  coin?: string;
   loan_amount: WireAmount;
   borrow?: WireLoanMove;
   repay?: WireLoanMove;
-  records: { debt_type: string; timestamp: number; interest: WireAmount; coin: string }[];
+  records?: { debt_type: string; timestamp: number; interest: WireAmount; coin: string }[];
 }

@@ -17,7 +17,7 @@ import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { Text } from '@/ui/text/Text';
 import { gridRecordIds } from './testIds';
 
-type Interest = WireLoanRecords['records'][number];
+type Interest = NonNullable<WireLoanRecords['records']>[number];
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -29,6 +29,8 @@ const createStyles = (theme: Theme) =>
     amount: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', textAlign: 'right' },
   });
 
+const PAGE_SIZE = 20;
+
 const idOf = ({ timestamp, coin }: Interest) => `${timestamp} ${coin}`;
 
 /** Interest of a loan: the sum so far, and each time that it was due. */
@@ -38,12 +40,11 @@ function useInterest(orderId: string) {
   const read = useCallback(
     (first?: string) =>
       passEmptyPages((page = '1') => {
-        const answer = api.requestLoanRecords(orderId, Number(page)).pipe(tap((next) => setLoan(next)));
+        const answer = api.requestLoanRecords(orderId, Number(page), PAGE_SIZE).pipe(tap((next) => setLoan(next)));
         return answer.pipe(
-          map(({ records }) => ({
+          map(({ records = [] }) => ({
             items: records.filter(({ debt_type }) => debt_type === 'interest'),
-            // The list ends with a page that has no records at all.
-            nextPageToken: records.length > 0 ? String(Number(page) + 1) : undefined,
+            nextPageToken: records.length < PAGE_SIZE ? undefined : String(Number(page) + 1),
           })),
         );
       }, first),

@@ -12,7 +12,7 @@ export const loans = {
   queryDeptAvaliable: (coin: string): Observable<{ amount: WireAmount }> =>
     authorized.get(orderService('loanLeft'), { coin }),
 
-  /** Loans of a bot, in pages: the first page is 1, and a page without records comes after the last. */
-  requestLoanRecords: (orderId: string, page: number, pageSize = 20): Observable<WireLoanRecords> =>
+  /** Loans of a bot, in pages: the first page is 1. */
+  requestLoanRecords: (orderId: string, page: number, pageSize: number): Observable<WireLoanRecords> =>
     authorized.get(orderService('loanRecords'), { qv_order_id: orderId, page, page_size: pageSize }),
 };
