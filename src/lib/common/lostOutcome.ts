@@ -7,6 +7,12 @@ import { ErrorGenerate, isOutcomeUnknown, NO_ANSWER, type RequestFailure } from 
  */
 export const outcomeLost = new Subject<void>();
 
+/**
+ * Emits when a bot was changed or an order was placed. The exchange may send no message about it, so orders and bots
+ * are read again.
+ */
+export const changeMade = new Subject<void>();
+
 /** Reports a lost answer through `outcomeLost`. Every call that changes something needs this operator. */
 export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>
   tap({

@@ -1,5 +1,6 @@
 import type { Observable } from 'rxjs';
 import { isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
+import { changeMade } from '@/lib/common/lostOutcome';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { MessageKey } from '@/locales/en';
@@ -53,6 +54,7 @@ export const makeChange = (
   new Promise((resolve) => {
     change.subscribe({
       next() {
+        changeMade.next();
         desk.sheet.dismissAll();
         options.leave?.();
         if (done) toast(desk.$st(done));

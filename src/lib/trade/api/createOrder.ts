@@ -1,7 +1,7 @@
 import { map, type Observable, throwError } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
-import { outcomeLost } from '@/lib/common/lostOutcome';
+import { changeMade, outcomeLost } from '@/lib/common/lostOutcome';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { toSymbol } from '../symbolNames';
 import type { ExchangeOrderType } from '../wireOrderTypes';
@@ -30,6 +30,7 @@ function created(
     outcomeLost.next();
     throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer names no order');
   }
+  changeMade.next();
   return { status: 0, orderType, orderId, orderData };
 }
 

@@ -1,6 +1,6 @@
 import { type Observable, of, Subject, type Subscription } from 'rxjs';
 import type { Live } from '@/lib/common/follow';
-import { outcomeLost } from '@/lib/common/lostOutcome';
+import { changeMade, outcomeLost } from '@/lib/common/lostOutcome';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
 import { TestSocket } from '@/lib/common/testSockets';
 import { serverBot } from '../fixtures';
@@ -161,8 +161,8 @@ describe('a list of open orders', () => {
     expect(orders.seen()).toEqual([['2:2']]);
   });
 
-  it('is read again after a lost connection and after a lost answer, and stands until then', async () => {
-    const server = serve([order('1')], [order('2')], [order('3')]);
+  it('is read again after a lost connection, a lost answer and a change of the user, and stands until then', async () => {
+    const server = serve([order('1')], [order('2')], [order('3')], [order('4')]);
     const orders = watchOrders();
     await answered();
     TestSocket.latest.end();
@@ -174,7 +174,10 @@ describe('a list of open orders', () => {
     outcomeLost.next();
     await answered();
     expect(orders.shown()).toEqual(['3:0']);
-    expect(server.requests).toHaveLength(3);
+    changeMade.next();
+    await answered();
+    expect(orders.shown()).toEqual(['4:0']);
+    expect(server.requests).toHaveLength(4);
   });
 
   it('tells a failure, tries again by itself or when asked, and keeps what was known', async () => {

@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
-import { outcomeLost } from '@/lib/common/lostOutcome';
+import { changeMade, outcomeLost } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
 import type { USDHistoryRecord } from '../dollarMoves';
 import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
@@ -43,8 +43,11 @@ const losses = outcomeLost;
 
 const TEN_MINUTES = 600_000;
 
-/** Figures of a bot's last 24 hours change with the clock alone, without a message from the exchange. */
-const clockOfBots = () => interval(TEN_MINUTES);
+/**
+ * Emits when bots may have changed without a message from the exchange: figures of the last 24 hours change with the
+ * clock alone.
+ */
+const clockOfBots = () => merge(interval(TEN_MINUTES), changeMade);
 
 interface Listed {
   id: string;
@@ -119,7 +122,7 @@ export function liveOpenOrders(
     read: (known) => spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders, known))),
     changes: socket.getExchangeOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
-    gaps: socket.getOpenObservable(),
+    gaps: merge(socket.getOpenObservable(), changeMade),
     losses,
     reloads,
   });
