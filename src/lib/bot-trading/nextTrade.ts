@@ -1,4 +1,5 @@
 import type { OrderOf } from '../trade/orderModel/ExchangeOrder';
+import { getInnerOrder } from '../trade/orderModel/innerOrder';
 import { nextBuyAt } from './recurringBuy/wireBuyTimes';
 
 /**
@@ -14,12 +15,9 @@ export function nextTradeOf(
   if (!order.isRunning) return undefined;
   const createdAt = order.timestamp;
   // The older bots name only their last trade. It lies whole periods after the first one, and so serves as well.
-  if ('exchangeAIPOrder' in order) {
-    const { interval, lastInvestTime } = order.exchangeAIPOrder;
+  if (!('exchangeEnhancedAipOrder' in order)) {
+    const { interval, lastInvestTime } = getInnerOrder(order);
     return nextBuyAt({ interval: period ?? interval, firstBuyAt: lastInvestTime * 1000, createdAt }, now);
-  }
-  if ('exchangeTWAPOrder' in order) {
-    return nextBuyAt({ interval: period ?? order.exchangeTWAPOrder.interval, createdAt }, now);
   }
   const { coins, triggerTime: startAt, isConditionAndNotTriggered } = order.exchangeEnhancedAipOrder;
   const [coin] = coins;

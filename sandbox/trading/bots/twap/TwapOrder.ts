@@ -1,4 +1,4 @@
-import { nextBuyAt } from '@/lib/bot-trading/recurringBuy/wireBuyTimes';
+import { SECOND } from '@/lib/common/durations';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireSlicedOrderData } from '@/lib/trade/wireBotData';
 import { OrderClosedReason, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -67,7 +67,7 @@ export class TwapOrder extends TimedBot {
 
   private tradePiece(): void {
     const { side, pieces, interval } = this.plan;
-    const { market, createdAt } = this;
+    const { market } = this;
     // Coins left over from rounding are added to the following parts.
     const size = (side === 'buy' ? this.quoteAmount : this.baseAmount).div(pieces - this.done);
     this.done += 1;
@@ -78,7 +78,7 @@ export class TwapOrder extends TimedBot {
     }
     this.noteMoment();
     if (this.done < pieces) {
-      this.next(nextBuyAt({ interval, createdAt }, this.now()) - this.now(), () => this.tradePiece());
+      this.next(interval * SECOND, () => this.tradePiece());
       this.desk.changed(this);
     } else {
       this.startClosing({ reason: OrderClosedReason.closed });

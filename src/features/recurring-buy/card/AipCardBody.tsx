@@ -2,8 +2,8 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { BotBodyProps } from '@/features/bots';
 import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { averagePriceOf } from '../recurringBot';
+import { frequencyOf } from '../recurringFacts';
 import { RecurringCardBody } from './RecurringCardBody';
 
 /** Body of the card of a recurring buy of the older kind. */
@@ -27,7 +27,7 @@ export function AipCardBody({ bot, visible }: BotBodyProps<'aip'>) {
       }}
       more={[
         { title: $st('aipcard_unit_investment'), badge: quote, value: amountText(perVolume, quote, { unit: false }) },
-        { title: $st('aipcard_frequency'), value: period?.label ?? UNKNOWN_FIGURE },
+        { title: $st('aipcard_frequency'), value: period?.label ?? frequencyOf(bot, $st) },
       ]}
     />
   );

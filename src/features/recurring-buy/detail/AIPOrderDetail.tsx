@@ -2,19 +2,19 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type BotDetailProps, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
-import { DCATradingUtils } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, priceText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { useTicking } from '@/ui/text/useTicking';
 import { averagePriceOf, type OlderRecurringBuy } from '../recurringBot';
+import { frequencyOf } from '../recurringFacts';
 import { useNextBuy } from '../useNextBuy';
 
 function Facts({ bot }: { bot: OlderRecurringBuy }) {
   const $st = useStr();
   const { base, baseDisplay, quote, isRunning } = bot;
-  const { investment, traded, traded_count: count, interval, perVolume } = bot.exchangeAIPOrder;
+  const { investment, traded, traded_count: count, perVolume } = bot.exchangeAIPOrder;
   const isFocused = usePageFocused();
   const symbol = useSymbol(base, quote);
   const latest = useTickerWithFocus(base, quote, false, isRunning && isFocused)?.latest;
@@ -31,7 +31,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
         [$st('aipcard_average_buy_price'), average ? `${priceText(average, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE],
         [$st('copy_enhance_aip_my_bot_times'), String(count)],
         [$st('aipcard_unit_investment'), amountText(perVolume, quote, { exact: true })],
-        [$st('aipcard_frequency'), DCATradingUtils.getPeriodStr($st, interval) || UNKNOWN_FIGURE],
+        [$st('aipcard_frequency'), frequencyOf(bot, $st)],
         ...(isRunning ? [[$st('copy_bot_enhanced_aip_next_buy_in'), next] as const] : []),
       ]}
     />

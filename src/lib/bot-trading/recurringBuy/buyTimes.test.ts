@@ -83,10 +83,10 @@ test('with another period it tells when that would buy, and a stopped one tells 
 });
 
 test('the older kinds count from what their records tell', () => {
-  const sliced = { interval: '3600', traded_count: 2, last_invest_time: (CREATED + HOUR) / 1000 };
+  const sliced = { interval: '3600', traded_count: 2, last_invest_time: (CREATED + HOUR + MINUTE) / 1000 };
   const [aip, twap] = (['aip', 'twap'] as const).map((type) => orderOf(serverBot(type, sliced, RECORD)));
-  expect(nextTradeOf(aip as OrderOf<'aip'>, CREATED + 90 * MINUTE)).toBe(CREATED + 2 * HOUR);
-  expect(nextTradeOf(twap as OrderOf<'twap'>, CREATED + 90 * MINUTE)).toBe(CREATED + 2 * HOUR);
+  expect(nextTradeOf(aip as OrderOf<'aip'>, CREATED + 90 * MINUTE)).toBe(CREATED + 2 * HOUR + MINUTE);
+  expect(nextTradeOf(twap as OrderOf<'twap'>, CREATED + 90 * MINUTE)).toBe(CREATED + 2 * HOUR + MINUTE);
 });
 
 test.each([

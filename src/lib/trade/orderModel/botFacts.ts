@@ -1,5 +1,6 @@
 import { convertState, handleState } from '../orderStates';
 import { toSymbol } from '../symbolNames';
+import type { WireSlicedOrderData } from '../wireBotData';
 import { ExchangeOrderStatus, OrderExternalStatus, type OrderInnerStatus } from '../wireOrderStates';
 import type { WireBotRecord, WireBotState } from '../wireRecords';
 import { numberOf, whenSet } from './readWire';
@@ -41,7 +42,7 @@ export function _convertToExternalOrderInfo<Data extends WireBotState>(
   baseDisplay: string,
   isLeverage: boolean,
 ) {
-  const data: WireBotState = botData(record);
+  const data: WireBotState & Pick<WireSlicedOrderData, 'last_invest_time'> = botData(record);
   const state = stateOf(record);
   return {
     id: record.qv_order_id,
@@ -51,8 +52,11 @@ export function _convertToExternalOrderInfo<Data extends WireBotState>(
     exchange: whenSet(record.exchange),
     symbol: toSymbol(record.base, record.quote),
     timestamp: numberOf(record.create_time),
-    /** Time at which the bot ended; 0 while it runs. */
-    closeTimestamp: numberOf(record.close_time),
+    /**
+     * Time at which the bot ended; 0 while it runs. Early bots that traded in pieces only name their last piece, in
+     * seconds.
+     */
+    closeTimestamp: numberOf(record.close_time) || (handleState(state) ? 0 : numberOf(data.last_invest_time) * 1000),
     state,
     /** Reason of the last change of the state. */
     msg: whenSet(data.reason_by),
