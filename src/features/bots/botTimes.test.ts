@@ -37,6 +37,7 @@ test('a bot works from its trigger on, and a closed one no longer than to its en
   const trigger = { condition: '60000', condition_direction: 1, trigger_time: close_time - 2 * DAY };
   expect(workingTime(gridWith(closed, {}))).toBe(5 * DAY);
   expect(workingTime(gridWith(closed, trigger))).toBe(2 * DAY);
+  expect(workingTime(gridWith({ ...closed, create_time: close_time }, {}))).toBe(0);
   // For conditional orders the trigger is the end of their work, not its start.
   const end = { trigger_time: close_time - 1000 };
   expect(workingTime(botWith(SERVER_BOTS.smartTrade, closed, end))).toBe(5 * DAY);

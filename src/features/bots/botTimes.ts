@@ -32,7 +32,7 @@ function startOf(bot: BotOrder): number {
 /** How long a bot has worked, in milliseconds. A closed bot whose end isn't known counts until now. */
 export function workingTime(bot: BotOrder): number {
   const start = startOf(bot);
-  const end = !bot.isRunning && bot.closeTimestamp > start ? bot.closeTimestamp : now();
+  const end = bot.isRunning || !bot.closeTimestamp ? now() : bot.closeTimestamp;
   return Math.max(0, end - start);
 }
 

@@ -28,6 +28,7 @@ export const endedForBalance = (reason: Reason): boolean => LOW_BALANCE.includes
 const REASONS = new Map<string, MessageKey>([
   [OrderClosedReason.userCancel, 'order_msg_user_cancel'],
   [OrderClosedReason.canceled, 'order_msg_user_cancel'],
+  [OrderClosedReason.closed, 'order_status_traded'],
   [OrderClosedReason.profitStop, 'order_msg_profit_stop'],
   [OrderClosedReason.lossStop, 'order_msg_loss_stop'],
   [OrderClosedReason.forceLiquidation, 'future_order_liquidated'],

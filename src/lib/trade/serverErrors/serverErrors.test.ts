@@ -129,6 +129,7 @@ describe('how an order ended', () => {
     ['grid_v4', 'canceling', 'loss_stop', 'order_status_canceling'],
     ['grid_v4', 'canceled', 'loss_stop', 'order_msg_loss_stop'],
     ['grid_v4', 'canceled', undefined, 'order_status_traded'],
+    ['grid_v4', 'canceled', 'closed', 'order_status_traded'],
     ['grid_v4', 'canceled', 'error_x', 'order_status_error_appear'],
     ['grid_v4', 'filled', 'loss_stop', 'order_status_traded'],
     ['futures_smart_trade', 'canceled', 'MANUAL', 'future_smart_trade_close_position_manual'],

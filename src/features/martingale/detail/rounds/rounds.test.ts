@@ -48,7 +48,13 @@ it.each<[string, Partial<MartingaleRound>, Partial<Parameters<typeof toRoundItem
     { isRunning: false },
     { status: 'grid_transaction_cancel' },
   ],
-  ['one that was sold as the bot stopped', { status: 'canceled' }, { isRunning: false, soldAtStop: 2 }, { profit: 8 }],
+  [
+    'one that was sold as the bot stopped',
+    { status: 'canceled', exchangeOrders: [trade('buy', 100)] },
+    { isRunning: false, soldAtStop: 2 },
+    { status: 'transaction_auto_sold_amount' },
+  ],
+  ['a finished one, after which the bot stopped', {}, { isRunning: false, soldAtStop: 2 }, { profit: 8 }],
 ])('tells the end of %s', (_, round, bot, expected) => {
   expect(toRoundItem(roundOf(round), { isRunning: true, ...bot })).toMatchObject(expected);
 });

@@ -34,7 +34,9 @@ function endOf(round: MartingaleRound, profit: number, bot: Bot): Pick<RoundItem
   if (round.status === finished && profit < 0) {
     return { status: 'grid_transaction_part_sold', tip: 'mtg_round_profit_negative_tip' };
   }
-  if (round.status === finished || round.round === bot.soldAtStop) return { profit };
+  if (round.status === finished) return { profit };
+  // The round's orders may lack the sale at the bot's end: without it, the round would seem to have lost everything.
+  if (round.round === bot.soldAtStop) return { status: 'transaction_auto_sold_amount' };
   return { status: bot.isRunning ? 'grid_transaction_to_be_sold' : 'grid_transaction_cancel' };
 }
 
