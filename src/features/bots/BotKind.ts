@@ -183,6 +183,8 @@ export interface BotView<T extends BotType> {
 export interface ExistingBots<T extends BotType> {
   /** The text with the type's name. */
   name: MessageKey;
+  /** Name of a single bot, where the type alone doesn't tell what it does. */
+  nameOf?: (bot: BotOrder<T>) => MessageKey | undefined;
   /** Title in place of the pair, for bots without one. `icon` then stands in place of the coin's picture. */
   title?: (bot: BotOrder<T>) => string;
   icon?: IconName;

@@ -24,8 +24,11 @@ export const botFormOf = (key: string): BotForm | undefined => forms.get(key);
 
 export const botLineOf = (name: string): BotLine | undefined => lines.get(name);
 
-/** Name of a bot. Some types do several things: their bots are named after the form in which each is made. */
+/**
+ * Name of a bot. Some types do several things: their bots are named by their records, or after the form in which each is
+ * made.
+ */
 export function nameOfBot(bot: BotOrder): MessageKey | undefined {
   const kind = existingBotsOf(bot.orderType);
-  return (kind?.formKey && botFormOf(kind.formKey(bot))?.title) ?? kind?.name;
+  return kind?.nameOf?.(bot) ?? (kind?.formKey && botFormOf(kind.formKey(bot))?.title) ?? kind?.name;
 }

@@ -5,6 +5,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { fastReport } from '@/core/reports/fastReport';
 import { GRID_VIDEO_ID } from '@/core/settings';
 import type { BotForm, BotKind, BotLine, ExistingBots } from '@/features/bots';
+import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { MessageKey } from '@/locales/en';
 import { lazyScreenWith } from '@/ui/lazyScreen';
@@ -12,7 +13,7 @@ import { MoonBotKey } from './moon/moonBots';
 import { openGrowthForm } from './openGrowthForm';
 import type { PairGridType } from './pairGrid';
 
-const { gridV4, gridV3, gridPro, gridShort, ig } = ExchangeOrderType;
+const { gridV4, gridV3, gridPro, gridShort, gridFuture, ig } = ExchangeOrderType;
 
 const NAMES: Record<PairGridType, MessageKey> = {
   [gridV4]: 'grid_trading_v3',
@@ -25,7 +26,7 @@ const NAMES: Record<PairGridType, MessageKey> = {
   [ExchangeOrderType.gridLoan]: 'bot_house_card_lending',
   [ExchangeOrderType.gridLeverage]: 'bot_house_card_lever',
   [ExchangeOrderType.gridLeverageShort]: 'bot_house_card_lever_short',
-  [ExchangeOrderType.gridFuture]: 'bot_house_card_future',
+  [gridFuture]: 'bot_house_card_future',
 };
 
 const form: BotForm = {
@@ -138,9 +139,15 @@ const lines: Readonly<Record<string, BotLine>> = {
   },
 };
 
+const FUTURES_NAMES: Partial<Record<string, MessageKey>> = {
+  [GRID_TREND.long]: 'bot_name_future_long',
+  [GRID_TREND.short]: 'bot_name_future_short',
+};
+
 /** All generations share one card and one page. */
 const entryOf = (name: MessageKey): ExistingBots<PairGridType> => ({
   name,
+  nameOf: (bot) => (bot.orderType === gridFuture ? FUTURES_NAMES[bot.exchangeFutureGridOrder.trend ?? ''] : undefined),
   praise: { above: 5, source: 'grid_v3_order_close' },
   texts: ['gridRules'],
   load: () => import('./gridView'),

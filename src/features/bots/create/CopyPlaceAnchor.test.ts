@@ -23,7 +23,7 @@ beforeEach(() => jest.clearAllMocks());
 it("stops the user's own bot in the way of its kind, once they agree", async () => {
   await askToEnd({ order, isSimilarOrder: true }, desk);
   const [question] = jest.mocked(commonAlertShow).mock.calls[0] ?? [];
-  expect(question?.content).toContain('Pair: BTC/USDT');
+  expect(question?.content).toContain('grid_trading_v3 BTC/USDT\nPair: BTC/USDT');
   expect(stop).not.toHaveBeenCalled();
   question?.confirmActon?.();
   expect(stop).toHaveBeenCalledWith(order, desk);

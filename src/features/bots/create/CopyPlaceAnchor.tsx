@@ -3,13 +3,14 @@ import { changeExchangeSymbolInfo } from '@/core/market/selectedPairs';
 import { navigate } from '@/core/navigation/navigate';
 import { commonAlertShow } from '@/ui/sheets/commonAlertShow';
 import type { Desk } from '../BotKind';
+import { botTitle } from '../botTitle';
 import { BotFilterProvider } from '../filter';
 import { loadBotView } from '../hooks/useBotView';
 import { useDesk } from '../hooks/useDesk';
-import { existingBotsOf } from '../kinds';
+import { existingBotsOf, nameOfBot } from '../kinds';
 import { OrderPairType } from '../vocabulary';
 import type { FollowedEnd } from './botEvents';
-import { pairToFollow } from './followed';
+import { holdsCoins, pairToFollow } from './followed';
 
 /**
  * Shows the user's bots of the same type after a copied bot has stopped, and asks whether the user's similar bot should
@@ -22,13 +23,15 @@ export async function askToEnd({ order, isSimilarOrder }: FollowedEnd, desk: Des
   const pair = pairToFollow(order);
   if (pair) changeExchangeSymbolInfo(pair);
   BotFilterProvider.setBotFilterInfo({
-    orderPairType: pair ? OrderPairType.current : OrderPairType.all,
+    // Bots of several coins have no pair by which to find them.
+    orderPairType: pair && !holdsCoins(order) ? OrderPairType.current : OrderPairType.all,
     orderType: [order.orderType],
   });
   navigate('main.TRADE');
   const view = await loadBotView(order.orderType);
   const facts = view?.facts?.(order as never, $st) ?? [];
-  const content = [[$st('copy_order_info_1'), $st(bots.name)], ...facts].map((fact) => fact.join(': ')).join('\n');
+  const name = `${$st(nameOfBot(order) ?? bots.name)} ${botTitle(order)}`;
+  const content = [[$st('copy_order_info_1'), name], ...facts].map((fact) => fact.join(': ')).join('\n');
   if (!isSimilarOrder) {
     commonAlertShow({
       title: $st('copy_order_cancel_title'),

@@ -8,6 +8,9 @@ import { botFormOf, existingBotsOf, isBot } from '../kinds';
 const partsOf = (order: ExchangeOrder) =>
   (getInnerOrder(order) ?? {}) as { subType?: string; coins?: readonly { base: string }[] };
 
+/** Whether bots of the order's type can hold several coins. */
+export const holdsCoins = (order: ExchangeOrder): boolean => partsOf(order).coins !== undefined;
+
 /** The bot type key of the form in which an order like this is made. */
 export function formKeyOf(order: ExchangeOrder): string {
   const own = isBot(order) && existingBotsOf(order.orderType)?.formKey?.(order);
