@@ -27,14 +27,16 @@ import { borrows, hasLoan, isFromTrialFund, type PairGrid } from './pairGrid';
 import { stopGrid } from './stopGrid';
 
 const { gridV3, gridV4, gridPro, gridShort } = ExchangeOrderType;
+const { enumFirebase, enumMixpanel } = DATA_REPORT_CHANNEL;
 
 const investOperation = (bot: OrderOf<'gridV3' | 'gridV4'>, desk: Desk): Operation =>
   addOperation(() => {
+    const channel = bot.orderType === gridV3 ? enumMixpanel : enumFirebase;
     if (isFromTrialFund(bot)) {
       toast(desk.$st('trial_fund_nonsupport_add_position'));
       return;
     }
-    void ReportManager.report('grid_add_investmment_enter', [DATA_REPORT_CHANNEL.enumFirebase]);
+    void ReportManager.report('grid_add_investmment_enter', [channel]);
     desk.sheet.present(StackBottomSheetType.custom, createElement(GridAddPositionSheet, { bot, desk }), ['80%'], {
       enableContentPanningGesture: false,
     });

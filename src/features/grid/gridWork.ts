@@ -18,6 +18,7 @@ const CLOSING: Steps = [
   [OrderInnerStatus.destroyGrid, 'grid_work_withdraw_orders'],
   [OrderInnerStatus.assetsDeallocation, 'grid_work_settle'],
   [OrderInnerStatus.closePosition, 'grid_work_sell'],
+  [OrderInnerStatus.cleanUp, 'grid_work_settle'],
   [OrderInnerStatus.unlockCurrency, 'grid_work_return'],
 ];
 

@@ -40,15 +40,18 @@ function useWantedPairs(): void {
   }, [wanted, navigation]);
 }
 
-function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
+function MyBots({ onScrolled }: { onScrolled: (isScrolled: boolean) => void }) {
   const $st = useStr();
   const { all, bots, types, state, failure, hasOthers, reload } = useBotList();
   const { orderType, orderPairType } = useBotFilterInfo();
+  // A new filter begins at the top of the list.
+  const list = `${orderType} ${orderPairType}`;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each list begins unscrolled
+  useEffect(() => () => onScrolled(false), [list, onScrolled]);
   return (
     <ListedBotsProvider value={all}>
       <BotOrderList
-        // A new filter begins at the top of the list.
-        key={`${orderType} ${orderPairType}`}
+        key={list}
         bots={bots}
         state={state}
         failure={failure}
@@ -71,7 +74,7 @@ function MyBots({ onScroll }: { onScroll: (offset: number) => void }) {
           )
         }
         onReload={reload}
-        onScroll={onScroll}
+        onScroll={(offset) => onScrolled(offset > ENTRIES_HEIGHT)}
       />
     </ListedBotsProvider>
   );
@@ -88,7 +91,7 @@ export default function BotTabPage() {
   useSharedBot();
   useEffect(BotFilterProvider.restore, []);
   const content = () => {
-    if (userId && apiKey) return <MyBots onScroll={(offset) => setScrolled(offset > ENTRIES_HEIGHT)} />;
+    if (userId && apiKey) return <MyBots onScrolled={setScrolled} />;
     return (
       <>
         <BotEntries />

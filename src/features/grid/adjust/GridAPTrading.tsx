@@ -4,7 +4,7 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
-import { ReportManager } from '@/core/reports/ReportManager';
+import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
 import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { type RunningGrid, runningGrid } from '@/lib/bot-trading/grid/runningGrid';
@@ -136,12 +136,14 @@ function RangeForm(props: FormProps) {
 function reportEntry({ baseDisplay, quote }: AdjustedGrid['bot'], { top, bottom }: RunningGrid, price: number): void {
   const current = new SafeDecimal(price);
   const isInside = current.lt(bottom) ? 'below_lower_limit' : 'within_range';
-  void ReportManager.report('grid_adjust_enter', {
+  const facts = {
     base: baseDisplay,
     quote,
     current_price: price,
     status: current.gt(top) ? 'above_upper_limit' : isInside,
-  });
+    enter_from: 'more',
+  };
+  void ReportManager.report('grid_adjust_enter', facts, [DATA_REPORT_CHANNEL.enumFirebase]);
 }
 
 /** Form for other prices of a running grid. */

@@ -16,7 +16,7 @@ import { priceText } from '@/lib/common/figures';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { LiveText } from '@/ui/text/LiveText';
-import { gridFacts, type PairGridType, profitCoinOf } from '../pairGrid';
+import { gridFacts, isFirstGrid, type PairGridType, profitCoinOf } from '../pairGrid';
 import { GridSummary } from './GridSummary';
 import { OlderFacts } from './OlderFacts';
 import { PriceRange } from './PriceRange';
@@ -33,7 +33,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   const symbol = useSymbol(bot.base, bot.quote);
   const sections = useGridOrderLayoutInfo(bot);
   const { isRunning, quote } = bot;
-  const { low, high, trx_24h, trx_history, number, totalCost, totalInvest } = gridFacts(bot);
+  const { low, high, trx_24h, trx_history, transactionAmount, number, totalCost, totalInvest } = gridFacts(bot);
   const coin = profitCoinOf(bot);
   const figures = useGridFigures(bot, symbol, visible);
   const openChart = useCallback(() => {
@@ -46,6 +46,13 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
   );
   const waits = isWaiting(bot);
   const knowsToday = isRunning && trx_24h !== undefined;
+  // The first grids counted single orders, not pairs of a buy and a sale.
+  const trades = isFirstGrid(bot)
+    ? { title: $st('old_grid_transaction_count'), value: String(transactionAmount) }
+    : {
+        title: $st(knowsToday ? 'grid_trades_24h_total' : 'grid_trades_total'),
+        value: knowsToday ? `${trx_24h}/${trx_history}` : String(trx_history),
+      };
   return (
     <View>
       <GridSummary {...{ bot, figures, visible }} />
@@ -82,14 +89,7 @@ export function GridOrderCardBody({ bot, visible }: BotBodyProps<PairGridType>) 
               isRunning={isRunning}
             />
           )}
-          {sections.transactions && (
-            <OrderCardItem
-              title={$st(knowsToday ? 'grid_trades_24h_total' : 'grid_trades_total')}
-              value={knowsToday ? `${trx_24h}/${trx_history}` : String(trx_history)}
-              isRunning={isRunning}
-              atEnd
-            />
-          )}
+          {sections.transactions && <OrderCardItem {...trades} isRunning={isRunning} atEnd />}
         </View>
       )}
       {sections.params && <OlderFacts bot={bot} writePrice={(price) => priceText(price, symbol)} />}

@@ -1,6 +1,7 @@
 import { BehaviorSubject } from 'rxjs';
 import { type Desk, distantPrice, makeChange } from '@/features/bots';
-import { amountText } from '@/lib/common/figures';
+import { priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MoneyQuestion } from '@/ui/sheets/confirmMoney';
@@ -38,14 +39,14 @@ export function askToResume(bot: OrderOf<'gridV3'>, desk: Desk): void {
   const { api, sheet, $st } = desk;
   const { pausePrice, trailing, stop } = bot.exchangeGridV3Order;
   const stops: Stops = { 'stop-profit': trailing, 'stop-loss': stop };
-  const inQuote = (price: number | undefined) => amountText(price, bot.quote);
+  const inQuote = (price: number | undefined) => (price ? `${priceText(price, bot)} ${bot.quote}` : UNKNOWN_FIGURE);
   const question = ({ latest }: { latest?: number }): MoneyQuestion => {
     const near = latest ? nearStops(latest, stops) : [];
     return {
       title: $st('grid_v3_resume_question'),
       action: $st('gird_v3_restart_title'),
       facts: [
-        { name: 'paused', title: $st('grid_v3_suspend_price'), value: inQuote(pausePrice || undefined) },
+        { name: 'paused', title: $st('grid_v3_suspend_price'), value: inQuote(pausePrice) },
         { name: 'latest', title: $st('grid_current_price'), value: inQuote(latest) },
         ...near.map((kind) => ({
           name: kind,

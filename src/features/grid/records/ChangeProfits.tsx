@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { amountText } from '@/lib/common/figures';
+import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -48,7 +48,6 @@ export function ChangeProfits({ bot, title, style }: Props) {
   const total = sales.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0));
   if (total.isZero()) return null;
   const gainText = (profit: SafeDecimal) => amountText(profit, quote, { sign: true });
-  const amount = (value: SafeDecimal, coin = quote) => amountText(value, coin);
   return (
     <View testID={gridRecordIds.changeProfits} style={style}>
       <TouchableOpacity aria-expanded={isExpanded} style={styles.head} onPress={() => setExpanded(!isExpanded)}>
@@ -62,8 +61,8 @@ export function ChangeProfits({ bot, title, style }: Props) {
           {sales.map((sale) => {
             const profit = gainText(new SafeDecimal(sale.profit));
             const rows = [
-              [$st('grid_change_sold'), amount(new SafeDecimal(sale.base_amount).abs(), baseDisplay), theme.accent],
-              [$st('grid_change_price'), amount(new SafeDecimal(sale.avg_price)), theme.accent],
+              [$st('grid_change_sold'), amountText(new SafeDecimal(sale.base_amount).abs(), baseDisplay), theme.accent],
+              [$st('grid_change_price'), `${priceText(sale.avg_price, bot)} ${quote}`, theme.accent],
               [$st('grid_change_profit'), profit, colorOf(profit)],
             ] as const;
             return (

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { useDesk } from '@/features/bots';
+import { useDesk, useFromCopyTrade } from '@/features/bots';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { PButton } from '@/ui/buttons/PButton';
 import { Text } from '@/ui/text/Text';
@@ -20,15 +20,18 @@ export function PausedView({ bot }: { bot: OrderOf<'gridV3'> }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const desk = useDesk();
+  const isOwn = !useFromCopyTrade();
   return (
     <View testID={gridDetailIds.state} style={styles.state}>
       <Text style={styles.text}>{$st('grid_v3_detail_pause_des')}</Text>
-      <PButton
-        type="primary"
-        testID={gridDetailIds.resume}
-        text={$st('gird_v3_restart_title')}
-        onPress={() => askToResume(bot, desk)}
-      />
+      {isOwn && (
+        <PButton
+          type="primary"
+          testID={gridDetailIds.resume}
+          text={$st('gird_v3_restart_title')}
+          onPress={() => askToResume(bot, desk)}
+        />
+      )}
     </View>
   );
 }

@@ -11,6 +11,7 @@ test.each([
   ['gridPro', 'open', '0.1', /Average cost61,234.50$/],
   ['gridPro', 'open', '0', /Average cost--$/],
   ['gridShort', 'open', '0', /Average sale61,234.50$/],
+  ['gridFuture', 'open', '-0.1', /BTC to sell0.1USDT/],
   ['gridV4', 'open', '0.1', /USDT to buy with[\d.,]+$/],
   ['gridPro', 'canceled', '0.1', /Average cost--$/],
 ] as const)('above the orders of a %s that is %s stands what its %s coins have cost', (kind, status, held, text) => {

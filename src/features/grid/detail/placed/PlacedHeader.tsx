@@ -60,8 +60,8 @@ function Coins({ ladder }: { ladder?: readonly LadderRow[] }) {
     value: hasCost ? priceText(grid.avgOpenPrice, symbolInfo ?? bot) : UNKNOWN_FIGURE,
   };
   const figures: { title: string; value: string; short?: string }[] = [
-    { title: $st('total_sell_orders', { base: baseDisplay }), ...heldAmount(grid.baseAmount, baseDisplay) },
-    { title: $st('total_buy_orders', { quote }), ...heldAmount(grid.quoteAmount, quote) },
+    { title: $st('total_sell_orders', { base: baseDisplay }), ...heldAmount(Math.abs(grid.baseAmount), baseDisplay) },
+    { title: $st('total_buy_orders', { quote }), ...heldAmount(Math.abs(grid.quoteAmount), quote) },
     // For grids of the latest kind, the average price stands in the sheet that a press opens.
     ...(isSpotGrid(bot) ? [] : [cost]),
   ];

@@ -1,9 +1,10 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { map } from 'rxjs';
+import { distinctUntilChanged, map, merge, skip } from 'rxjs';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTicker } from '@/core/market/tickerHooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
+import { useHandedOn } from '@/lib/common/streamHooks';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { isFirstGrid } from '../../pairGrid';
@@ -32,7 +33,10 @@ function useTransactions() {
       ),
     [api, orderId, orderType],
   );
-  const news = useNewsOfBot(orderId);
+  const changes = useNewsOfBot(orderId);
+  const count = useHandedOn(grid.trx_history);
+  // The pairs may have been read before the bot's own count of them, by which they are numbered.
+  const news = useMemo(() => merge(changes, count.pipe(distinctUntilChanged(), skip(1))), [changes, count]);
   const pages = useTokenPages({ read, idOf, news });
   const earnsBase = grid.earnCoin === base;
   const price = useTicker(earnsBase ? base : undefined, quote)?.latest;

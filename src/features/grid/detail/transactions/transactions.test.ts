@@ -27,7 +27,7 @@ it('counts the profit in the base coin where the grid earns that', () => {
 it('values what the first grids sold from their opening at the price of then, and numbers nothing', () => {
   const sale = side('s', 210, 1);
   sale.exchangeCustomOrder.amount = 2;
-  const rows = transactionsOf([{ tag: 'init_sell', sellOrder: sale }, waiting], { completed: 1, initPrice: 100 });
+  const rows = transactionsOf([{ tag: 'init_sell_3', sellOrder: sale }, waiting], { completed: 1, initPrice: 100 });
   expect(rows.map(({ index, profit }) => [index, profit])).toEqual([
     [undefined, 9],
     [undefined, undefined],

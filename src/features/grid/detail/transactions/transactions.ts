@@ -40,18 +40,20 @@ function profitOf({ buyOrder, sellOrder }: OrderPair, basePrice: number | undefi
   return profit.isFinite() ? profit.toNumber() : undefined;
 }
 
-const FIRST_WITHOUT_PROFIT: readonly unknown[] = [PairedInfoTag.STOP_MARKET_ORDER, PairedInfoTag.BALANCE_ORDER];
+const FIRST_WITHOUT_PROFIT = [PairedInfoTag.STOP_MARKET_ORDER, PairedInfoTag.BALANCE_ORDER];
 
 /**
  * Profit of a pair in one of the first grids. These sold other amounts than they had bought, and their opening had no
- * buy of its own.
+ * buy of its own. Their tags can go on behind the known words: "init_sell_3".
  */
-function firstProfitOf({ tag, buyOrder, sellOrder }: OrderPair, initPrice: number): number | undefined {
-  if (!sellOrder || FIRST_WITHOUT_PROFIT.includes(tag)) return undefined;
+function firstProfitOf({ tag = '', buyOrder, sellOrder }: OrderPair, initPrice: number): number | undefined {
+  const isTagged = (word: string) => String(tag).startsWith(word);
+  if (!sellOrder || FIRST_WITHOUT_PROFIT.some(isTagged)) return undefined;
+  const isFromStart = isTagged(PairedInfoTag.INIT_SELL);
   const { amount, filled_value, feeInQuote } = sellOrder.exchangeCustomOrder;
-  const price = tag === PairedInfoTag.INIT_SELL ? initPrice : buyOrder?.exchangeCustomOrder.avgDealPrice;
+  const price = isFromStart ? initPrice : buyOrder?.exchangeCustomOrder.avgDealPrice;
   if (!price) return undefined;
-  const buyFee = tag === PairedInfoTag.INIT_SELL ? 0 : (buyOrder?.exchangeCustomOrder.feeInQuote ?? 0);
+  const buyFee = isFromStart ? 0 : (buyOrder?.exchangeCustomOrder.feeInQuote ?? 0);
   return new SafeDecimal(filled_value).sub(SafeDecimal.mul(price, amount)).sub(feeInQuote).sub(buyFee).toNumber();
 }
 
