@@ -36,6 +36,7 @@ function show() {
     },
     answer,
     isError: () => result.current.isError,
+    hasMore: () => result.current.hasMore,
     now: () => `${result.current.list.join('')} ${result.current.next_page_token ?? ''}`,
   };
 }
@@ -46,6 +47,14 @@ test('newer items come in front of what was loaded, and one that has changed its
   list.load('2', 'ba', '3');
   list.tell('bed', '2');
   expect(list.now()).toBe('bedca 3');
+});
+
+test.each([undefined, ''])('a page whose next one is named %j is the last', (next) => {
+  const list = show();
+  list.load(undefined, 'dc', '2');
+  expect(list.hasMore()).toBe(true);
+  list.load('2', 'ba', next);
+  expect([list.now(), list.hasMore()]).toEqual(['dcba ', false]);
 });
 
 test('a list that missed more than a page begins anew, and loads on from there', () => {

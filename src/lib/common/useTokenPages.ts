@@ -5,7 +5,7 @@ import { requestWithRetry } from './requestWithRetry';
 
 export interface TokenPage<T> {
   items: readonly T[];
-  /** Token of the next page; absent after the last one. */
+  /** Token of the next page; absent or empty after the last one. */
   nextPageToken?: string;
 }
 
@@ -47,8 +47,8 @@ function joined<T>(one: readonly T[], other: readonly T[], idOf: (item: T) => st
 const stateOf = <T>({ items, nextPageToken }: TokenPage<T>): State<T> => ({
   list: items,
   loading: false,
-  hasMore: nextPageToken !== undefined,
-  next_page_token: nextPageToken,
+  hasMore: !!nextPageToken,
+  next_page_token: nextPageToken || undefined,
 });
 
 /**
