@@ -51,12 +51,12 @@ export const balances: Service = (routes, exchange) => {
       const coins = new Set([...rows, ...futures, ...deposit, ...dual, ...staking, ...debts].map(({ coin }) => coin));
       return {
         trade: groupOf(rows),
-        debt: groupOf(debts),
+        debt: totalsOf(debts),
         swap: groupOf(futures),
         cm_swap: NONE,
         arbitrage_strategy: NONE,
-        deposit: groupOf(deposit),
-        dual: groupOf(dual),
+        deposit: totalsOf(deposit),
+        dual: totalsOf(dual),
         dual_auto: NONE,
         module_finance: NONE,
         // The first edition knows the account for contracts as "swap".
@@ -217,6 +217,11 @@ function groupOf(rows: readonly BalanceRow[]): WireBalanceGroup {
     ),
   };
 }
+
+/** Coins that are owed, lent out or invested: the service names only their totals. */
+const totalsOf = (rows: readonly BalanceRow[]): WireBalanceGroup => ({
+  currencies: Object.fromEntries(rows.map(({ coin, free, frozen }) => [coin, { total: String(free.add(frozen)) }])),
+});
 
 export function priceOf(trading: Trading, coin: string): WireCoinPrice {
   const market = trading.market(`${coin}/USDT`) ?? trading.market(`${coin}/USD`);

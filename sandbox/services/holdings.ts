@@ -62,7 +62,7 @@ export const holdings: Service = (routes, exchange) => {
         total_in_btc: total.div(trading.dollarPrice('BTC')).toFixed(8),
       };
     },
-    access,
+    { tokens: 'full' },
   );
 
   routes.get(
@@ -82,7 +82,7 @@ export const holdings: Service = (routes, exchange) => {
       ];
       const coins = [...accounts.flatMap(({ list }) => list), ...futures].map(({ coin }) => coin);
       return {
-        prices: Object.fromEntries(coins.map((coin) => [coin, priceOf(trading, coin)])),
+        prices: pricesByName(trading, coins),
         bot_account: { detail: accounts },
         trader_account: { detail: [futuresRecord(trading, userId)] },
         total_in_usdt: String(total),
@@ -167,8 +167,12 @@ function botRecord(trading: Trading, bot: Bot, dollars: SafeDecimal): WireProduc
   };
 }
 
+/** These lists name leveraged tokens as users do: BTC3L for BTC3P, BTC3S for BTC3M. */
+const userName = (coin: string): string => coin.replace(/(\d)P$/, '$1L').replace(/(\d)M$/, '$1S');
+const exchangeName = (coin: string): string => coin.replace(/(\d)L$/, '$1P').replace(/(\d)S$/, '$1M');
+
 const coinRecord = ({ coin, free, frozen }: BalanceRow): WireCoinHolding => ({
-  coin,
+  coin: userName(coin),
   assets: String(free.add(frozen)),
   debts: '0',
   frozen: String(frozen),
@@ -180,7 +184,7 @@ function tradingCoins(trading: Trading, userId: string): WireCoinHolding[] {
   const amountOf = (rows: readonly BalanceRow[], coin: string) =>
     rows.filter((row) => row.coin === coin).reduce((sum, { free, frozen }) => sum.add(free).add(frozen), NOTHING);
   return [...new Set([...has, ...owes, ...gains].map(({ coin }) => coin))].map((coin) => ({
-    coin,
+    coin: userName(coin),
     assets: String(amountOf(has, coin)),
     debts: String(NOTHING.sub(amountOf(owes, coin))),
     unrealized_pnl: String(amountOf(gains, coin)),
@@ -221,6 +225,8 @@ function pricesOf(
 ): Record<string, WireCoinPrice> {
   const entries = groups.flatMap((group) => group.entries);
   const named = entries.map((entry) => ('coin' in entry ? entry.coin : entry.investment_token));
-  const coins = new Set([...named, ...others.map(({ coin }) => coin)]);
-  return Object.fromEntries([...coins].map((coin) => [coin, priceOf(trading, coin)]));
+  return pricesByName(trading, [...named, ...others.map(({ coin }) => coin)]);
 }
+
+const pricesByName = (trading: Trading, names: readonly string[]): Record<string, WireCoinPrice> =>
+  Object.fromEntries([...new Set(names)].map((name) => [name, priceOf(trading, exchangeName(name))]));

@@ -82,9 +82,11 @@ export function useAssetsOutsideBots(): BalanceRow[] | undefined {
   return useBalances(({ assetExcludeBot }) => assetExcludeBot, { apiKey, isActive: usePageFocused() });
 }
 
-/** Whether a user has any money at all. */
-export const useHasBalance = (apiKey: AccountApiKey | undefined, isActive: boolean): boolean | undefined =>
-  useBalances(({ total }) => new SafeDecimal(total.totalInUSD).gt(0), { apiKey, isActive });
+/** Whether a user has any money at all. Without a trading key there is none. */
+export function useHasBalance(apiKey: AccountApiKey | undefined, isActive: boolean): boolean | undefined {
+  const hasBalance = useBalances(({ total }) => new SafeDecimal(total.totalInUSD).gt(0), { apiKey, isActive });
+  return apiKey && !apiKey.key_id ? false : hasBalance;
+}
 
 /** Worth of the spot account after debts, in US dollars. It is read once. */
 export const useBalanceTotalUSD = (apiKey: AccountApiKey | undefined): string | undefined =>

@@ -14,6 +14,8 @@ export interface Ways {
 
 interface PlaceKind {
   title: MessageKey;
+  /** Whether the place can come in several groups, which only their own titles tell apart. */
+  isGrouped?: boolean;
   icon: IconName;
   open: (holding: Holding, ways: Ways) => void;
 }
@@ -42,6 +44,7 @@ const PLACES: Readonly<Record<string, PlaceKind>> = {
   },
   futures: {
     title: 'place_futures',
+    isGrouped: true,
     icon: 'swap',
     open: ({ coin }) => navigate('TransferPage', { fromAccount: 'FUTURES', transferCoin: coin }),
   },

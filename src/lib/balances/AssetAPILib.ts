@@ -1,7 +1,9 @@
 import { map, type Observable, tap } from 'rxjs';
 import { WhiteListStatus } from '@/lib/account/wireWhiteList';
+import { AuthType } from '../common/authHeaders';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
+import { Network } from '../common/Network';
 import { expecting, flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { authorized } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
@@ -60,9 +62,11 @@ export const AssetAPILib = {
     authorized.get<WireFullBalance>(balance('/full_balance/')).pipe(tap<WireFullBalance>(expecting(recordOf({})))),
   /** The user's holdings, grouped by place. Copied bots are listed among the others. */
   getBalancesFull: () =>
-    authorized
-      .get<WireHoldings>(balance(BALANCE_SERVICE_PATHS.holdings), { merge_order_group: true })
-      .pipe(tap<WireHoldings>(expecting(recordOf({})))),
+    Network.get<WireHoldings>({
+      url: balance(BALANCE_SERVICE_PATHS.holdings),
+      data: { merge_order_group: true },
+      authType: AuthType.FullToken,
+    }).pipe(tap<WireHoldings>(expecting(recordOf({})))),
   /** The user's holdings by account and coin. */
   getBalancesCoins: () =>
     authorized
@@ -72,7 +76,7 @@ export const AssetAPILib = {
   getBalancesFullDetail: (type: string, pageToken = '0') =>
     authorized
       .get(balance(BALANCE_SERVICE_PATHS.holdingPage), { type, page_token: pageToken, merge_order_group: true })
-      .pipe(map(readHoldingPage)),
+      .pipe(map((page) => readHoldingPage(page, pageToken))),
   getBalancesStat: () => authorized.get<WireBalanceStat>(balance('/balance_stat/')),
   getBalancesHistory: (days: AssetBalancePeriod) =>
     authorized.get<{ items: WireBalancePoint[] }>(balance(BALANCE_SERVICE_PATHS.history), { period: days }),

@@ -61,7 +61,7 @@ export interface FullBalance {
   assetExcludeBot: BalanceRow[];
 }
 
-const readAmounts = recordOf({ free: text, used: text, total: text, unrealized_profit: text }, 'free', 'used', 'total');
+const readAmounts = recordOf({ free: text, used: text, total: text, unrealized_profit: text }, 'total');
 const readGroup = recordOf({ currencies: mapOf(readAmounts) });
 const readPrices = mapOf(
   recordOf({
@@ -73,9 +73,11 @@ const readPrices = mapOf(
   }),
 );
 
-function amountsOf(type: BALANCE_TYPE_V2, { free, used, total, unrealized_profit }: ReadBy<typeof readAmounts>) {
+/** Amounts of a coin. The service names only the total of what is lent out, invested or owed. */
+function amountsOf(type: BALANCE_TYPE_V2, { free = '0', used, total, unrealized_profit }: ReadBy<typeof readAmounts>) {
   if (type !== BALANCE_TYPE_V2.DEBT) {
-    return { available: free, frozen: used, balance: total, unrealizedProfit: unrealized_profit };
+    const frozen = used ?? new SafeDecimal(total).sub(free).toString();
+    return { available: free, frozen, balance: total, unrealizedProfit: unrealized_profit };
   }
   return { available: total, frozen: '0', balance: new SafeDecimal(0).sub(total).toString() };
 }

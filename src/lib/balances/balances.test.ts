@@ -1,4 +1,5 @@
 import { firstValueFrom, of } from 'rxjs';
+import type { TradingToken } from '../common/dependency';
 import { SafeDecimal } from '../common/SafeDecimal';
 import { installTestDependency, TestServer } from '../common/testing';
 import { BalanceHelper } from './BalanceHelper';
@@ -54,11 +55,21 @@ describe('what each place is worth', () => {
   });
 
   it('without the coin that cannot be read', () => {
-    const wrong = { ...held('1'), free: null } as unknown as WireBalanceGroup['currencies'][string];
+    const wrong = { ...held('1'), total: null } as unknown as WireBalanceGroup['currencies'][string];
     const balance = readFullBalance(
       full({ trade: group({ BTC: wrong, ETH: held('1') }), debt: null as never, prices: { ETH: null } as never }),
     );
     expect(balance.exchangeBalances).toMatchObject([{ currency: 'ETH', available: '1', usdPrice: undefined }]);
+  });
+
+  it('with all of what is lent out or invested in use, when only its total is named', () => {
+    const { exchangeBalances } = readFullBalance(
+      full({ trade: group({ ETH: { free: '1', total: '3' } }), dual: group({ BTC: { total: '2' } }) }),
+    );
+    expect(exchangeBalances.map(({ available, frozen, balance }) => [available, frozen, balance])).toEqual([
+      ['1', '2', '3'],
+      ['0', '2', '2'],
+    ]);
   });
 
   it('loans count against it, also of somebody who has nothing else', () => {
@@ -163,6 +174,7 @@ describe('the shared balances', () => {
       const watching = provider.getHoldingsObservable(ann).subscribe(({ total: usd }) => seen.push(usd));
       return { seen, watching };
     };
+    installTestDependency({ getTradingToken: () => of({ awsToken: 'access' } as TradingToken) });
     new TestServer(() => ({ body: { code: 0, data: { ...full({}), total_in_usdt: '5' } } }));
     const before = places();
     await jest.advanceTimersByTimeAsync(10);

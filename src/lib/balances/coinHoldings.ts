@@ -66,7 +66,7 @@ export function readCoinHoldings(answer: unknown): CoinHoldings {
   ): CoinAccount => ({
     title,
     usd,
-    coins: sorted(combineAccountBalances(prices, rows)).map((holding) => withPrice(holding, prices[holding.coin])),
+    coins: sorted(combineAccountBalances(prices, rows)).map((holding) => withPrice(holding, prices[holding.id])),
   });
   return {
     total,

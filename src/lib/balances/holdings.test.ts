@@ -25,6 +25,29 @@ test('what waits in orders has a place of its own, and places without anything a
   ]);
 });
 
+test.each([
+  ['a cent', '0.01', ['position']],
+  ['less than a cent', '0.009', []],
+  ['an unknown amount', undefined, []],
+])('a place whose rows have a form of their own, with %s', (_, usd, shown) => {
+  const { places } = holdings({ ...group('position', [{ symbol: 'BTC' }], usd), has_more: true });
+  expect(places.map(({ type }) => type)).toEqual(shown);
+  for (const { holdings: held, hasMore } of places) expect([held, hasMore]).toEqual([[], false]);
+});
+
+test('a leveraged token has its name at the exchange, and the price that came under the name of users', () => {
+  const { places } = readHoldings({
+    prices: { BTC3L: price('2'), ETH5S: price('3'), SOL: price('4') },
+    bot_account: { detail: [group('spot', [coin('BTC3L', '1'), coin('ETH5S', '1'), coin('SOL', '1')])] },
+    total_in_usdt: '9',
+  });
+  expect(places[0]?.holdings.map(({ id, coin: name, usd }) => [id, name, usd])).toEqual([
+    ['SOL', 'SOL', '4'],
+    ['ETH5S', 'ETH5M', '3'],
+    ['BTC3L', 'BTC3P', '2'],
+  ]);
+});
+
 test('a coin without a price costs neither the list nor looks worthless, and a new kind of place is shown as it comes', () => {
   const { places } = holdings(group('moon_vault', [coin('NEW', '5'), coin('BTC', '1'), { coin: 'BAD' }]));
   expect(places).toMatchObject([
@@ -48,11 +71,24 @@ test('a bot is worth its investment with its profit, in the coin that it was giv
     qv_order_id: '7',
     qv_order_type: 'ig',
   };
-  const { items, nextPageToken } = readHoldingPage({
-    prices,
-    detail: group('trading_bot', [bot]),
-    next_page_token: '20',
-  });
+  const detail = { ...group('trading_bot', [bot]), has_more: true };
+  const { items, nextPageToken } = readHoldingPage({ prices, detail, next_page_token: '20' }, '0');
   expect(items).toMatchObject([{ id: '7', amount: '0.08', usd: '4800', bot: { id: '7', type: 'ig' } }]);
   expect(nextPageToken).toBe('20');
+});
+
+test('a page of what is available takes off what is in orders, and one with nothing but that has no rows', () => {
+  const list = [coin('USDT', '100', '40'), coin('BTC', '0.1', '0.1')];
+  const page = (rows: unknown[]) => readHoldingPage({ prices, detail: group('spot', rows) }, '0').items;
+  expect(page(list)).toMatchObject([{ coin: 'USDT', amount: '60' }]);
+  expect(page(list.slice(1))).toEqual([]);
+});
+
+test('products of two pages stay apart, and the last page names no next one, whatever its token says', () => {
+  const loan = { investment_token: 'BTC', investment_amount: '1', profit: '0' };
+  const page = (token: string, has_more: boolean) =>
+    readHoldingPage({ prices, detail: { ...group('lending', [loan]), has_more }, next_page_token: '20' }, token);
+  const pages = [page('0', true), page('20', false)];
+  expect(new Set(pages.map(({ items }) => items[0]?.id)).size).toBe(2);
+  expect(pages.map(({ nextPageToken }) => nextPageToken)).toEqual(['20', undefined]);
 });

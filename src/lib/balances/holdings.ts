@@ -1,5 +1,6 @@
 import { expecting, flag, listOf, mapOf, number, type ReadBy, recordOf, text } from '../common/readers';
 import { SafeDecimal } from '../common/SafeDecimal';
+import type { TokenPage } from '../common/useTokenPages';
 import { BALANCE_TYPE_V2 } from './balanceRecords';
 import { MainGroupTypeEnum } from './wireHoldings';
 
@@ -38,6 +39,7 @@ const readGroup = recordOf(
 /** One coin, bot or product that holds the user's money. */
 export interface Holding {
   id: string;
+  /** Name of the coin at the exchange. */
   coin: string;
   /** Amount of the coin, as a decimal text. */
   amount: string;
@@ -84,6 +86,9 @@ function worthOf(amount: SafeDecimal, price: string | undefined): string | undef
   return price === undefined ? undefined : amount.mul(price).toString();
 }
 
+/** The balance service names leveraged tokens as users do. The exchange has BTC3P for BTC3L, and BTC3M for BTC3S. */
+const leverageConvert = (coin: string): string => coin.replace(/(\d)L$/, '$1P').replace(/(\d)S$/, '$1M');
+
 /** An account's balance of each coin, less debts. Amounts that round to 0 at eight decimals count as nothing. */
 export function combineAccountBalances(prices: HoldingPrices, rows: readonly CoinEntry[]): Holding[] {
   return rows
@@ -91,18 +96,19 @@ export function combineAccountBalances(prices: HoldingPrices, rows: readonly Coi
     .filter(({ amount }) => amount.abs().gte(TOO_LITTLE))
     .map(({ coin, amount }) => ({
       id: coin,
-      coin,
+      coin: leverageConvert(coin),
       amount: amount.toString(),
       usd: worthOf(amount, prices[coin]?.price_in_usd),
     }));
 }
 
-function productOf(prices: HoldingPrices, entry: Entry, index: number): Holding {
+/** Converts a bot or product. Products have no ids, so theirs consist of the page and the place there. */
+function productOf(prices: HoldingPrices, entry: Entry, place: string): Holding {
   const { investment_token: coin = '', qv_order_id: id, qv_order_type: type } = entry;
   const amount = sumOf([entry.investment_amount, entry.profit]);
   const { customize_name: name, bases = [], quote } = entry;
   return {
-    id: id ?? `${coin}/${index}`,
+    id: id ?? `${coin}/${place}`,
     coin,
     amount: amount.toString(),
     usd: worthOf(amount, prices[coin]?.price_in_usd),
@@ -116,14 +122,15 @@ export const sorted = (holdings: readonly Holding[]): Holding[] =>
 
 const isCoin = (entry: Entry): entry is Entry & CoinEntry => entry.coin !== undefined && entry.assets !== undefined;
 
-/** Converts a group of the service's answer, whose entries are coins or products. */
-function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place {
+/** Converts a group of the service's answer. Entries that are neither coins nor products only count in its total. */
+function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>, page = ''): Place {
   const { title = '', type, list = [], has_more: hasMore = false, total_in_usdt: usd } = group;
   const products = list.filter(({ investment_token }) => investment_token !== undefined);
+  const coins = list.filter(isCoin);
   const holdings = [
-    ...combineAccountBalances(prices, list.filter(isCoin)),
+    ...combineAccountBalances(prices, coins),
     ...products
-      .map((entry, index) => productOf(prices, entry, index))
+      .map((entry, index) => productOf(prices, entry, `${page}/${index}`))
       .filter(({ amount }) => !new SafeDecimal(amount).isZero()),
   ];
   return {
@@ -132,12 +139,12 @@ function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place 
     usd: usd ?? sumOf(holdings.map((each) => each.usd)).toString(),
     holdings: sorted(holdings),
     count: group.count ?? holdings.length,
-    hasMore,
+    hasMore: hasMore && coins.length + products.length > 0,
   };
 }
 
 /** Splits the spot account into two places: coins that are free to use, and those in use by orders and withdrawals. */
-function spotPlaces(prices: HoldingPrices, group: ReadBy<typeof readGroup>): Place[] {
+function spotPlaces(prices: HoldingPrices, group: ReadBy<typeof readGroup>): [free: Place, inUse: Place] {
   const coins = (group.list ?? []).filter(isCoin);
   const free = coins.map((entry) => ({ ...entry, assets: new SafeDecimal(entry.assets).sub(entry.frozen).toString() }));
   const held = coins.map(({ coin, frozen = '0' }) => ({ coin, assets: frozen }));
@@ -158,7 +165,9 @@ const readAnswer = recordOf(
   'total_in_usdt',
 );
 
-/** Reads the answer with all places. Empty places are left out. */
+const LEAST_SHOWN = '0.01';
+
+/** Reads the answer with all places. Places without anything are left out. */
 export function readHoldings(answer: unknown): Holdings {
   const { prices = {}, bot_account, trader_account, total_in_usdt: total } = expecting(readAnswer)(answer);
   const places = [
@@ -169,12 +178,17 @@ export function readHoldings(answer: unknown): Holdings {
       placeOf(prices, { ...group, type: FUTURES, list: balances }),
     ),
   ];
-  return { total, places: places.filter(({ holdings }) => holdings.length > 0) };
+  return {
+    total,
+    places: places.filter(({ holdings, usd }) => holdings.length > 0 || new SafeDecimal(usd).gte(LEAST_SHOWN)),
+  };
 }
 
 const readPage = recordOf({ prices: readPrices, detail: readGroup, next_page_token: text }, 'detail');
 
-export function readHoldingPage(answer: unknown): { items: readonly Holding[]; nextPageToken?: string } {
+/** Reads a page of a place. `page` is its token. */
+export function readHoldingPage(answer: unknown, page: string): TokenPage<Holding> {
   const { prices = {}, detail, next_page_token } = expecting(readPage)(answer);
-  return { items: placeOf(prices, detail).holdings, nextPageToken: next_page_token || undefined };
+  const [place] = detail.type === MainGroupTypeEnum.spot ? spotPlaces(prices, detail) : [placeOf(prices, detail, page)];
+  return { items: place.holdings, nextPageToken: detail.has_more ? next_page_token : undefined };
 }

@@ -1,8 +1,9 @@
 /** A balance of one coin. Amounts are decimal texts. */
 export interface WireCoinBalance {
-  free: string;
+  /** Absent, like `used`, for what is lent out, invested or owed. */
+  free?: string;
   /** Amount that is in use by orders or bots. */
-  used: string;
+  used?: string;
   total: string;
   /** Profit of open contracts. */
   unrealized_profit?: string;

@@ -58,7 +58,7 @@ export interface WireTraderAccount {
 }
 
 /**
- * A user's holdings by place, in the answer of GET "/balances_full/" at the host `balanceApiHost`. The totals of all
+ * A user's holdings by place, in the answer of GET "/balances_full" at the host `balanceApiHost`. The totals of all
  * groups make `total_in_usdt`.
  */
 export interface WireHoldings {

@@ -22,7 +22,7 @@ export const BALANCE_SERVICE_PATHS = {
   transfer: '/transfer/',
   history: '/balance_history/',
   /** The user's holdings, grouped by place. `holdingPage` is one group in pages. */
-  holdings: '/balances_full/',
+  holdings: '/balances_full',
   holdingPage: '/balances_full/detail/',
   /** The user's holdings by account and coin. */
   coinHoldings: '/balances_coins/',

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { Holding } from '@/lib/balances/holdings';
 import { amountText } from '@/lib/common/figures';
-import { parseBaseDisplay } from '@/lib/trade/symbolNames';
+import { parseBaseDisplay, parseDisplay } from '@/lib/trade/symbolNames';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
@@ -33,7 +33,13 @@ export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, wa
   return (
     <AssetRow
       testID={assetsIds.holding(place, id)}
-      icon={bot ? <BotIcon type={bot.type} coin={bot.bases[0]} /> : <IconCoinMarket target={coin} size={ICON_SIZE} />}
+      icon={
+        bot ? (
+          <BotIcon type={bot.type} coin={bot.bases[0]} />
+        ) : (
+          <IconCoinMarket target={coin} isLeverage={parseDisplay(coin, 'USDT').isLeverage} size={ICON_SIZE} />
+        )
+      }
       name={bot ? botNameOf(bot) : parseBaseDisplay(coin)}
       text={bot && kindOf(bot)}
       figure={shown(dollarAmount(usd))}

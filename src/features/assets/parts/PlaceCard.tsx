@@ -49,7 +49,7 @@ export function PlaceCard({ place: { type, title, usd, holdings, count, hasMore 
     <View style={styles.card} testID={assetsIds.place(type)}>
       <View style={styles.head}>
         <Icon name={kind?.icon ?? 'coins'} size={18} color={theme.primary} />
-        <Text style={styles.title}>{kind ? $st(kind.title) : title}</Text>
+        <Text style={styles.title}>{kind && !(kind.isGrouped && title) ? $st(kind.title) : title}</Text>
         <Text style={styles.total} testID={assetsIds.placeTotal(type)}>
           {isShown ? dollarAmount(usd) : HIDDEN_AMOUNT}
         </Text>

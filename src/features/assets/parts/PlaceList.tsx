@@ -41,7 +41,7 @@ export function PlaceList() {
         </Text>
       </View>
       {places.map((place) => (
-        <PlaceCard key={place.type} place={place} isShown={isShown} ways={ways} kindOf={kindOf} />
+        <PlaceCard key={`${place.type}/${place.title}`} place={place} isShown={isShown} ways={ways} kindOf={kindOf} />
       ))}
       {places.length === 0 && <ListNotice text={$st('assets_none')} />}
     </ScrollView>
