@@ -420,7 +420,9 @@ const amountsOf = ({ exchangeBalances }: FullBalance): unknown[] =>
 
 /** Waits until the app shows what the exchange answers, in whatever order. */
 async function becomesSame(view: Observable<unknown[]>, ask: () => Promise<unknown[]>): Promise<void> {
-  const sorted = (list: unknown[]) => list.map((each) => JSON.stringify(each)).sort();
+  // The app leaves out what is null.
+  const textOf = (record: unknown) => JSON.stringify(record, (_, field) => field ?? undefined);
+  const sorted = (list: unknown[]) => list.map(textOf).sort();
   for (let tries = 0; tries < 100; tries += 1) {
     const [seen, real] = [sorted(await firstValueFrom(view)), sorted(await ask())];
     if (seen.join() === real.join()) return;

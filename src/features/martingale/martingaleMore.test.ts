@@ -1,10 +1,10 @@
-import { gridOrderCancel } from '@/features/bots/stop/gridOrderCancel';
+import { gridOrderCancel } from '@/features/bots';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import type { Martingale } from './martingaleBot';
 import { stopMartingale } from './martingaleMore';
 
-jest.mock('@/features/bots/stop/gridOrderCancel', () => ({ gridOrderCancel: jest.fn() }));
+jest.mock('@/features/bots', () => ({ ...jest.requireActual('@/features/bots'), gridOrderCancel: jest.fn() }));
 
 test('a bot of several coins stops with the one that its round trades, not with the first', () => {
   const portfolio = [

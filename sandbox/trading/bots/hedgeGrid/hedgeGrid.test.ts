@@ -95,7 +95,7 @@ test('a half ends alone by its own stop, and another one can take its place', as
   expect((await bot.record()).status).toBe('canceled');
   // A half for a bot that has ended is refused, and doesn't start a new bot.
   expect(await refusalOf({ short: SHORT, qv_order_id: bot.id })).toBe(-8);
-  expect(await running()).toEqual([]);
+  expect(await running()).toBeNull();
 });
 
 test.each([

@@ -51,7 +51,7 @@ async function start(wish: object = {}) {
       ),
     /** Actions of the bot with their trades, the latest first. */
     deeds: async () =>
-      (await get(`${path}/rebalance_records/`)).results.map(
+      ((await get(`${path}/rebalance_records/`)).results ?? []).map(
         ({ type, detail }: { type: string; detail: Trade[] | null }) =>
           `${type}: ${(detail ?? []).map(({ side, base }) => `${side} ${base}`).join(', ')}`,
       ),
