@@ -73,7 +73,8 @@ export const invitations: Service = (routes, exchange) => {
     ({ account }) => {
       const userId = rebates().inviterOf(account.userId);
       const inviter = accounts.all().find((each) => each.userId === userId);
-      return inviter ? { share_code: shareCode(inviter) } : {};
+      // An empty list is written as null: the service has nothing to say about users whom nobody invited.
+      return inviter ? { share_code: shareCode(inviter) } : [];
     },
     { tokens: 'access' },
   );

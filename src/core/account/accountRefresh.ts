@@ -108,7 +108,7 @@ export function refreshOtpState(account: QVAccount, userId: string): void {
   askingOtp = requestWithRetry(() => readOtpState(account, userId), { name: 'queryOTP' }).subscribe();
 }
 
-const readShareCode = recordOf({ share_code: text }, 'share_code');
+const readShareCode = recordOf({ share_code: (value) => text(value) || undefined }, 'share_code');
 
 /** Asks for the referral code of the user. */
 export const readReferralCode = (userId: string): Observable<unknown> =>

@@ -17,7 +17,7 @@ export const CODE_NOT_FOUND = 40400500;
 /** Part of the fees that a referral code gives back. Fails with `CODE_NOT_FOUND` for a code that doesn't exist. */
 export const zorvikReferralCodeRatioObservable = (code: string): Observable<{ ratio?: number }> =>
   ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.ratio), { share_code: code }).pipe(
-    map(expecting(recordOf({ ratio: number }))),
+    map((answer) => expecting(recordOf({ ratio: number }))(answer ?? {})),
   );
 
 /**
@@ -44,9 +44,10 @@ export const zorvikInviteObservable = (code: string): Observable<unknown> =>
     }),
   );
 
+/** Code of the user's inviter; absent or empty for a user without one. */
 export const queryMyInviter = (): Observable<{ share_code?: string }> =>
   ObservableUtils.getV2(urlOf(SHARE_CODE_PATHS.inviter), undefined, undefined, true).pipe(
-    map(expecting(recordOf({ share_code: text }))),
+    map((answer) => expecting(recordOf({ share_code: text }))(answer ?? {})),
   );
 
 /** Wait before a referral code is sent (ms): a sign-up sends it by itself first. */

@@ -10,6 +10,7 @@ import {
   useQueryTotalRebate,
   useReferralSummary,
 } from './invitationHooks';
+import { useQueryRebate } from './rebates';
 
 function open<T>(hook: () => T, answer: unknown) {
   const server = new TestServer(() => ({ body: { code: 0, data: answer } }));
@@ -49,6 +50,14 @@ test.each<[string, () => { data?: unknown }, RegExp, string, unknown, unknown]>(
     expect.objectContaining({ total: '0' }),
   ],
   ['each rebate', useQueryMyRebateList, /\/rebates\/\?.*limit=500$/, 'Bearer access', [{ ...rebate, id: 1 }], [rebate]],
+  [
+    'earnings of somebody without any',
+    useQueryRebate,
+    /\/rebate_full\?/,
+    'Bearer access',
+    null,
+    expect.objectContaining({ total: '0', yesterday: '0', invited: 0 }),
+  ],
   ['no counts', useQueryMyInviteCount, /\/users\/\?/, 'Bearer access', null, { childNode: '0', totalNode: '0' }],
 ])('%s', async (_, hook, url, token, answer, told) => {
   const { result, server } = open(hook, answer);

@@ -4,7 +4,7 @@ import { getHostConfig } from '@/core/host/HostConfig';
 import { type LiveData, useOwnLive } from '@/core/useLive';
 import { COMMISSION_PATHS, REFERRAL_PATHS } from '@/lib/account/wireRebates';
 import { followByReading } from '@/lib/common/follow';
-import { expecting, listOf, number, recordOf, text } from '@/lib/common/readers';
+import { expectingList, number, recordOf, text } from '@/lib/common/readers';
 import { now } from '@/lib/common/serverTime';
 import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { authorized, authorizedBare } from '@/lib/trade/api/calls';
@@ -63,7 +63,7 @@ const readInvitations = (last_id?: string): Observable<TokenPage<Invitation>> =>
 /** Invitations of the user, for `CommonRefreshList`. */
 export const useInviteList = () => useTokenPages({ read: readInvitations, idOf });
 
-const readTotal = expecting(listOf(recordOf({ value: text })));
+const readTotal = expectingList(recordOf({ value: text }));
 
 /**
  * Earnings from invitations since a time, with the time of the answer. Not read at the lowest level, where nobody earns
@@ -76,7 +76,7 @@ export const useQueryTotalRebate = (from: number | undefined, level: RebateLevel
     level !== RebateLevel.rebate0,
   );
 
-const readRebates = expecting(listOf(recordOf({ coin: text, timestamp: number, value: text }, 'coin', 'value')));
+const readRebates = expectingList(recordOf({ coin: text, timestamp: number, value: text }, 'coin', 'value'));
 
 const MOST = 500;
 export const useQueryMyRebateList = () =>

@@ -12,6 +12,8 @@ const readSummary = recordOf(
   { basic_info: recordOf({ current: summary, yesterday: summary }, 'current') },
   'basic_info',
 );
+/** Stands for the missing answer about a user who has never earned anything. */
+const NO_EARNINGS = { basic_info: { current: { rebate_total: '0' }, yesterday: { rebate_total: '0' } } };
 
 const rebate = recordOf(
   { timestamp: number, rebate_type: text, value: text, coin: text },
@@ -19,7 +21,7 @@ const rebate = recordOf(
   'value',
   'coin',
 );
-const readRebates = recordOf({ rebates: listOf(rebate), next_page_token: text }, 'rebates');
+const readRebates = recordOf({ rebates: listOf(rebate), next_page_token: text });
 
 type WireRebate = ReadBy<typeof rebate>;
 
@@ -57,7 +59,7 @@ const requestRebateSummary = (): Observable<RebateSummary> =>
   RebateApi()
     .rebateBaseFullGet()
     .pipe(
-      map(expecting(readSummary)),
+      map((answer) => expecting(readSummary)(answer ?? NO_EARNINGS)),
       map(({ basic_info: { current, yesterday } }) => ({
         total: current.rebate_total,
         yesterday: yesterday?.rebate_total,
@@ -76,12 +78,16 @@ export const useQueryRebate = () =>
     followByReading({ name: 'rebates', read: requestRebateSummary, gaps: timer(READ_EVERY, READ_EVERY), reloads }),
   );
 
-const PAGE_SIZE = 50;
+/** So many that hardly a list has two pages: ids tell equal rebates apart only within a page. */
+const PAGE_SIZE = 2000;
 
 export const requestRebates = (page_token?: string): Observable<TokenPage<Rebate>> =>
   RebateApi()
     .commissionRebatesGet({ commission_type: CommissionType.REBATE, limit: PAGE_SIZE, page_token })
     .pipe(
-      map(expecting(readRebates)),
-      map(({ rebates, next_page_token }) => ({ items: withIds(rebates), nextPageToken: next_page_token || undefined })),
+      map((answer) => expecting(readRebates)(answer ?? {})),
+      map(({ rebates = [], next_page_token }) => ({
+        items: withIds(rebates),
+        nextPageToken: next_page_token || undefined,
+      })),
     );

@@ -29,6 +29,6 @@ export function useMyInviter(): { text: string; open: () => void } {
       ),
     });
   };
-  if (data) return { text: data.share_code ?? $st('inviter_not_set'), open };
+  if (data) return { text: data.share_code || $st('inviter_not_set'), open };
   return { text: failure ? $st('inviter_retry') : UNKNOWN_FIGURE, open };
 }

@@ -69,7 +69,7 @@ function EditReferralSheet({ onFound, onClose }: { onFound: (typed: Typed) => vo
         inputProps={{
           testID: referralIds.field,
           maxLength: LONGEST,
-          autoCapitalize: 'characters',
+          autoCapitalize: 'none',
           autoCorrect: false,
           returnKeyType: 'next',
         }}

@@ -16,7 +16,7 @@ type Reminders = ReturnType<typeof readReminders>;
 const address = () => getHostConfig().reminderHost + REMINDERS_PATH;
 
 const queryReminders = (): Observable<Reminders> =>
-  ObservableUtils.getV2(address(), undefined, undefined, true).pipe(map(readReminders));
+  ObservableUtils.getV2(address(), undefined, undefined, true).pipe(map((answer) => readReminders(answer ?? {})));
 
 /** Reads which reminders the signed-in user has switched on, and changes them. */
 export function useReminders() {
