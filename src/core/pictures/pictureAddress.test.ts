@@ -1,7 +1,11 @@
-import { avatarPicture, postedPicture } from './pictureAddress';
+import { activityPicture, avatarPicture, postedPicture } from './pictureAddress';
 
 jest.mock('../host/HostConfig', () => ({
-  getHostConfig: () => ({ feedImageHost: 'https://posts.zorvik.test/', avatarHost: 'https://faces.zorvik.test' }),
+  getHostConfig: () => ({
+    feedImageHost: 'https://posts.zorvik.test/',
+    avatarHost: 'https://faces.zorvik.test',
+    configHost: 'https://config.zorvik.test',
+  }),
 }));
 
 test.each([
@@ -16,6 +20,15 @@ test.each([
   ['', undefined],
 ])('a post that names the picture %p shows %p', (name, address) => {
   expect(postedPicture(name)).toBe(address);
+});
+
+test.each([
+  ['statics/a.png', 'https://config.zorvik.test/statics/a.png'],
+  ['https://config.zorvik.test/a.png', 'https://config.zorvik.test/a.png'],
+  ['https://posts.zorvik.test/a.png', 'https://posts.zorvik.test/a.png'],
+  ['https://evil.test/a.png', undefined],
+])('an activity that names the picture %p shows %p', (name, address) => {
+  expect(activityPicture(name)).toBe(address);
 });
 
 test('faces come from their own host', () => {

@@ -14,5 +14,11 @@ function at(host: string, name: string | undefined): string | undefined {
 /** Address of a picture in a post. */
 export const postedPicture = (name: string | undefined): string | undefined => at(getHostConfig().feedImageHost, name);
 
+/** Address of an activity's picture. It lies beside the configuration that lists the activity, or is a posted one. */
+export function activityPicture(name: string | undefined): string | undefined {
+  const { configHost, feedImageHost } = getHostConfig();
+  return at(configHost, name) ?? at(feedImageHost, name);
+}
+
 /** Address of a user's profile picture. */
 export const avatarPicture = (name: string | undefined): string | undefined => at(getHostConfig().avatarHost, name);

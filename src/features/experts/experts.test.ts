@@ -1,3 +1,4 @@
+import { getHostConfig } from '@/core/host/HostConfig';
 import type { DateFormatter } from '@/core/i18n/DateFormatter';
 import type { Translate } from '@/core/i18n/translate';
 import { DAY } from '@/lib/common/durations';
@@ -6,9 +7,9 @@ import type { WireExpertRecord, WireSignal } from '@/lib/trade/wireExperts';
 import { contactsOf } from './contacts/contacts';
 import { findFollower, isSimilar } from './copying/similarBot';
 import { findExperts } from './list/findExperts';
-import { activityOf, linkOf } from './posts/links';
+import { activityOf, hostOfActivity, linkOf } from './posts/links';
 import { expertFigures } from './record/expertRecord';
-import { isOldNews, isSupportedFeedItem, signalRows } from './signals/signals';
+import { isOldNews, isSupportedFeedItem, shownCoin, signalRows } from './signals/signals';
 
 describe('an expert’s record', () => {
   const record = (fields: Partial<WireExpertRecord>): WireExpertRecord => ({
@@ -54,6 +55,15 @@ it.each([
   expect(linkOf(JSON.stringify({ shareUrlInf: { url, urlTitle: 'Our bank' } }))?.host).toBe(host);
 });
 
+it.each([
+  ['app', 'CreateBot', undefined],
+  ['webview', 'https://zorvik.test@evil.test/sign-in', 'evil.test'],
+  ['outsideLink', 'https://news.zorvik.test/a', 'news.zorvik.test'],
+  ['webview', `${getHostConfig().webHost}/news`, undefined],
+])('below the banner of an activity of kind %s for %s stands %s', (openType, value, host) => {
+  expect(hostOfActivity({ openType, value })).toBe(host);
+});
+
 it('what can’t be read in a post is left out', () => {
   expect([linkOf('{'), linkOf('5'), linkOf(null), activityOf('[]'), activityOf(undefined)]).toEqual(
     Array(5).fill(undefined),
@@ -93,6 +103,12 @@ describe('signals', () => {
     ['and then no more', { action: 'closed', status: 'closed' } as const, DAY, true],
   ])('old news: %s', (_, fields, now, isOld) => {
     expect(isOldNews(signal(fields), now)).toBe(isOld);
+  });
+  it.each([
+    ['a martingale bot by its first coin', { qv_order_type: 'martingale' }, 'BTC'],
+    ['any other by its pair', { base: 'ETH' }, 'ETH'],
+  ])('show %s', (_, fields, coin) => {
+    expect(shownCoin(signal({ ...fields, qv_order_data: { portfolio: [{ base: 'BTC' }] } }))).toBe(coin);
   });
   it('the usual bots of this edition are told of, others not', () => {
     const isShown = (type: string) =>

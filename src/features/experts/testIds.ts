@@ -20,6 +20,8 @@ export const expertIds = {
   attachActivity: 'expert.attach-activity',
   activity: (place: number) => `expert.activity.${place}`,
   attachedBot: 'expert.attached',
+  /** Picture or name of an attached activity. */
+  banner: 'expert.banner',
   detach: 'expert.detach',
   expert: (userId: string) => `expert.in-list.${userId}`,
   /** Contact of an expert by its service, such as "telegram". */

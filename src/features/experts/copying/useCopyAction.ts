@@ -116,7 +116,7 @@ export function useCopyAction() {
   return {
     isBusy,
     copy: (options: CopyOptions) => {
-      if (!AppState.getState().accountInfo.userId) goToSignIn();
+      if (!AppState.getState().accountInfo.userId) goToSignIn({ params: { lastScreen: 'home_copy_trade_bot' } });
       else run(() => copy(options).catch(toastError));
     },
   };

@@ -67,7 +67,7 @@ export async function followExpert(expert: Expert, $st: Translate): Promise<bool
   const { user_id: publisher } = expert;
   if (!isInitialized) return false;
   if (!userId) {
-    gotoSignInOrSignUp();
+    gotoSignInOrSignUp(undefined, { params: { lastScreen: 'home_hint_sub' } });
     return false;
   }
   if (isFollowed(publisher)) return true;

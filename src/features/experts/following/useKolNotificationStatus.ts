@@ -14,10 +14,14 @@ export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
     ['notifications', userId],
     isFollowed ? (reloads) => followByReading({ name: 'expert notifications', read, reloads }) : undefined,
   );
-  const [changed, setChanged] = useState<Partial<WireNotifications>>({});
+  /** Changes of the user. They count until the status is read again. */
+  const [changed, setChanged] = useState<{ of?: WireNotifications; status: Partial<WireNotifications> }>({
+    status: {},
+  });
+  const noted = changed.of === data ? changed.status : {};
   return {
-    status: data && { ...data, ...changed },
+    status: data && { ...data, ...noted },
     /** Adds a change that the user has just made to the status that was read. */
-    note: (change: Partial<WireNotifications>) => setChanged((before) => ({ ...before, ...change })),
+    note: (change: Partial<WireNotifications>) => setChanged({ of: data, status: { ...noted, ...change } }),
   };
 }

@@ -50,7 +50,7 @@ export function AttachedBot({ order: { pairs, order_type: type }, name, action }
     name ??
     (coins.length > 1
       ? coins.slice(0, MOST_COINS).join('/') + (coins.length > MOST_COINS ? '…' : '')
-      : `${first?.base ?? ''}/${first?.quote ?? ''}`);
+      : first && `${first.base}/${first.quote}`);
   return (
     <View testID={expertIds.attachedBot} style={styles.row}>
       {first && coins.length === 1 ? (
@@ -59,9 +59,11 @@ export function AttachedBot({ order: { pairs, order_type: type }, name, action }
         <Icon name="pieChart" size={24} />
       )}
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.pair}>
-          {title}
-        </Text>
+        {title && (
+          <Text numberOfLines={1} style={styles.pair}>
+            {title}
+          </Text>
+        )}
         {kind && (
           <Text numberOfLines={1} style={styles.kind}>
             {$st(kind)}

@@ -38,12 +38,17 @@ const LONGEST_HOST = 40;
 /** Text for a host. A long one loses its beginning, since its end tells who owns it. */
 const shownHost = (host: string): string => (host.length > LONGEST_HOST ? `…${host.slice(-LONGEST_HOST)}` : host);
 
+/** Text for the host of an address that begins with "https"; nothing for any other. */
+function hostOf(url: string): string | undefined {
+  const origin = originOf(url);
+  return origin?.startsWith(SECURE) ? shownHost(origin.slice(SECURE.length)) : undefined;
+}
+
 /** The link of a post. Anybody can have written it, so only https addresses count as links. */
 export function linkOf(extra: string | null | undefined): PostLink | undefined {
   const { url = '', urlTitle } = readLink(parse(extra))?.shareUrlInf ?? {};
-  const origin = originOf(url);
-  if (!origin?.startsWith(SECURE)) return undefined;
-  return { url: plainAddress(url), host: shownHost(origin.slice(SECURE.length)), title: urlTitle || undefined };
+  const host = hostOf(url);
+  return host ? { url: plainAddress(url), host, title: urlTitle || undefined } : undefined;
 }
 
 /**
@@ -60,6 +65,10 @@ export type FeedActivityItem = NonNullable<ReturnType<typeof readActivity>>;
 
 export const activityOf = (extraParams: string | undefined): FeedActivityItem | undefined =>
   readActivity(parse(extraParams));
+
+/** Host that an activity opens; absent for pages of the app and our own web pages. */
+export const hostOfActivity = ({ openType, value }: FeedActivityItem): string | undefined =>
+  openType === 'app' || isOwnPage(value) ? undefined : hostOf(value);
 
 /**
  * Opens an activity: one of the few pages that anything from outside may open, a web page of ours in the app, or any

@@ -17,7 +17,7 @@ import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { CopyButton } from '../posts/CopyButton';
-import { hasEnded, isOldNews, signalRows, signalTitle } from './signals';
+import { hasEnded, isOldNews, shownCoin, signalRows, signalTitle } from './signals';
 
 const MINUTE_MS = 60_000;
 
@@ -44,7 +44,8 @@ export function SignalCard({ signal, isPicture = false }: { signal: WireSignal; 
   const $st = useStr();
   const formatter = useDateFormatter();
   const colorOf = useGainColor();
-  const { qv_order_id: id, qv_order_type: type, base, quote } = signal;
+  const { qv_order_id: id, qv_order_type: type, quote } = signal;
+  const base = shownCoin(signal);
   const symbol = useSymbol(base, quote);
   const price = useTicker(base, quote)?.latest;
   const minute = useEverySecond(() => Math.floor(now() / MINUTE_MS));

@@ -1,6 +1,6 @@
 import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { FoldText } from '@/features/feed';
+import { copyEntry, FeedMenu, FoldText } from '@/features/feed';
 import { SignalStatus, type WireSignal } from '@/lib/trade/wireExperts';
 import { ContentActions } from '../posts/ContentActions';
 import { ContentRow } from '../posts/ContentRow';
@@ -30,6 +30,7 @@ export function SignalItem({ signal, onOpen }: Props) {
       author={{ user_id: userId, display_name: author?.display_name ?? '', display_image: author?.display_image }}
       time={signal.signal_time}
       fact={hasStopped ? `${fact} · ${$st('signal_timeline_closed_order')}` : fact}
+      menu={text ? <FeedMenu testID={expertIds.menu(id)} entries={[copyEntry(text, $st)]} /> : undefined}
       onOpen={onOpen}
     >
       {text ? <FoldText text={text} /> : null}

@@ -14,6 +14,7 @@ import {
   type WireSignal,
   type WireSignalCoin,
 } from '@/lib/trade/wireExperts';
+import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
 const MINUTE_MS = 60_000;
 /** How long the stop of a bot is news (ms). */
@@ -47,6 +48,10 @@ export const isOldNews = (signal: WireSignal, now: number): boolean =>
 
 const coinsOf = ({ qv_order_data: data }: WireSignal) =>
   (data?.portfolio ?? []).filter(({ is_deleted: isDeleted }) => !isDeleted);
+
+/** Coin whose icon and price stand for a signal. The record of a martingale bot may name it only in the portfolio. */
+export const shownCoin = (signal: WireSignal): string =>
+  (signal.qv_order_type === ExchangeOrderType.martingale && coinsOf(signal)[0]?.base) || signal.base;
 
 /** Title of a signal: the pair of its bot, such as "BTC/USDT", or several coins. */
 export function signalTitle(signal: WireSignal, symbol: Pick<SymbolRecord, 'baseDisplay'> | undefined): string {

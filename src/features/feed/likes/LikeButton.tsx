@@ -3,6 +3,7 @@ import { Animated, type StyleProp, StyleSheet, type ViewStyle } from 'react-nati
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
+import { groupDigits } from '@/lib/common/NumberFormatter';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { useNativeDriver } from '@/ui/motion';
@@ -54,7 +55,9 @@ export function LikeButton({ of, size = 20, disabled, testID, style }: Props) {
       <Animated.View style={{ transform: [{ scale }] }}>
         <Icon name={isLiked ? 'likeSolid' : 'like'} size={size} color={isLiked ? theme.primary : theme.accentSub} />
       </Animated.View>
-      <Text style={[styles.text, isLiked && styles.liked]}>{likeCount > 0 ? likeCount : $st('feed_idea_agree')}</Text>
+      <Text style={[styles.text, isLiked && styles.liked]}>
+        {likeCount > 0 ? groupDigits(String(likeCount)) : $st('feed_idea_agree')}
+      </Text>
     </TouchableOpacity>
   );
 }

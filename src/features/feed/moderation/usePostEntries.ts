@@ -21,6 +21,8 @@ interface Move {
   icon: IconName;
   on: MessageKey;
   off: MessageKey;
+  /** Texts for a post that was put there, and for one that was taken back. */
+  done?: readonly [on: MessageKey, off: MessageKey];
   send: (isOn: boolean, post: WireFeedPost) => Observable<unknown>;
 }
 
@@ -28,6 +30,8 @@ const push =
   (type?: PostPushHomeType) =>
   (isOn: boolean, { feed_id }: WireFeedPost) =>
     feedCalls.cbHandleOrderFeedPushHomeRequest(isOn, feed_id, type);
+
+const MOVED = ['copy_post_detail_push_success', 'copy_post_detail_un_push_success'] as const;
 
 /** Places where a moderator can put a post. `on` is the entry that puts it there, `off` the one that takes it back. */
 const MOVES: readonly Move[] = [
@@ -61,6 +65,7 @@ const MOVES: readonly Move[] = [
     icon: 'pin',
     on: 'push_top',
     off: 'un_push_top',
+    done: ['push_top_successfully', 'un_push_top_successfully'],
     send: (isOn, { feed_id, trading_bot_data }) =>
       feedCalls.cbHandleCommentToTopRequest(isOn, feed_id, trading_bot_data?.qv_order_id ?? ''),
   },
@@ -85,13 +90,13 @@ export function usePostEntries(post: WireFeedPost): readonly MenuEntry[] {
     flags: {},
   });
   const flags = moved.of === post ? moved.flags : {};
-  const move = ({ flag, send }: Move, isOn: boolean) =>
+  const move = ({ flag, done = MOVED, send }: Move, isOn: boolean) =>
     ProgressHud.during(send(isOn, post)).subscribe({
       error: (failure) => toast(feedErrorText(failure, $st)),
       complete: () => {
         setMoved({ of: post, flags: { ...flags, [flag]: isOn } });
         written.next();
-        toast($st(isOn ? 'copy_post_detail_push_success' : 'copy_post_detail_un_push_success'));
+        toast($st(done[isOn ? 0 : 1]));
       },
     });
   return [

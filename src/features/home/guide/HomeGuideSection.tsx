@@ -4,6 +4,7 @@ import { useZorvikAppAdData } from '@/core/config/homeGuide';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { communityLinks } from '@/core/settings';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -56,18 +57,20 @@ export function HomeGuideSection({ hadDeposit }: { hadDeposit: boolean | undefin
         // The operators' texts fit into two lines. The reason for a refused identity check shows in full.
         numberOfLines={refused ? undefined : 2}
       />
-      <TouchableOpacity
-        testID={homeIds.contact}
-        hitSlop={4}
-        style={styles.contact}
-        onPress={() => navigate(MainRouterName.Contact)}
-      >
-        <HighlightedText
-          text={$st('home_login_contact_us')}
-          highlight={$st('home_login_contact_us_link')}
-          style={styles.contactText}
-        />
-      </TouchableOpacity>
+      {Object.values(communityLinks()).some(Boolean) && (
+        <TouchableOpacity
+          testID={homeIds.contact}
+          hitSlop={4}
+          style={styles.contact}
+          onPress={() => navigate(MainRouterName.Contact)}
+        >
+          <HighlightedText
+            text={$st('home_login_contact_us')}
+            highlight={$st('home_login_contact_us_link')}
+            style={styles.contactText}
+          />
+        </TouchableOpacity>
+      )}
     </View>
   );
 }
