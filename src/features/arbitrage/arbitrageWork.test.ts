@@ -39,6 +39,8 @@ test.each([
     [1, 'fsa_order_open_status_6', '(3/3) fsa_order_open_status_6_content_3'],
   ],
   ['running', {}, undefined],
+  ['running', { ...adding, adjust_position_direction: 'open' }, undefined],
+  ['running', { current_task: 'reduce_leverage', current_task_status: 'charge_to_margin' }, undefined],
 ])('a bot margined in USDT that is at %s with %j', (status, data, expected) => {
   const work = workOf('fsa', { ...data, status });
   const [progress, title, text] = expected ?? [];

@@ -118,8 +118,9 @@ function openWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
   }
 }
 
-/** Progress of a change to a position that is open already. */
+/** Progress of a change to a position that is open already. A bot that runs again still names its last task. */
 function changeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
+  if (bot.innerStatus === Inner.running) return undefined;
   if (!isUsdtMargined(bot)) return countedWork(bot, $st);
   const isLowering = bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
   return isLowering ? leverageWork(bot, $st) : adjustWork(bot, $st);

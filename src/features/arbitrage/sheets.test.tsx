@@ -112,7 +112,7 @@ test.each([
   api.joinFSARiskPlan.mockImplementation(answer);
   jest.mocked(useTradeAPI).mockReturnValue(api as never);
   jest.spyOn(AccountManager.shared, 'updateFSARiskPlanStatusObservable').mockReturnValue(of(undefined));
-  openPage(FSARiskPlan, {}, { accountInfo: { fsaRiskPlanStatus: { is_joined: false } } });
+  openPage(FSARiskPlan, {}, { accountInfo: { fsaRiskPlanStatus: {} } });
   await press(arbitrageIds.joinPlan);
   await act(async () => fireEvent.press(screen.getByTestId(overlayIds.action(1), hidden)));
   expect(screen.getByText(text, hidden)).toBeTruthy();

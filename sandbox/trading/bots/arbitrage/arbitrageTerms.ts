@@ -25,7 +25,7 @@ export const arbitrageTerms: Service = (routes, exchange) => {
     const bots = botsOf(account).filter((bot) => bot instanceof ArbitrageBot);
     const sum = bots.reduce((total, bot) => total.add(bot.invested()), new SafeDecimal(0));
     return {
-      is_joined: joined.has(account) || sum.gte(JOINS_AT),
+      is_joined: joined.has(account) || sum.gte(JOINS_AT) || undefined,
       accumulative_investment: sum.toString(),
       auto_join_investment: JOINS_AT,
     };

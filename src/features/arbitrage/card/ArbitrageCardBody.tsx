@@ -137,7 +137,7 @@ export function ArbitrageCardBody({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa
           testID={arbitrageIds.invested}
         />
         {item($st('grid_pro_unrealized_profit'), 'unRealizedProfit', quote)}
-        {item($st('fsa_other_fee_title'), 'fee', quote, true)}
+        {item($st(isUsdtMargined(bot) ? 'fsa_other_fee_title' : 'cmfsa_other_fee_title'), 'fee', quote, true)}
       </View>
       <Text style={textStyles.yearly}>{$st('fsa_share_yearly')}</Text>
       <View style={[styles.row, styles.yearly]}>

@@ -13,6 +13,7 @@ import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import { queryMinInvest, queryStandardMinInvest } from '@/lib/bot-trading/arbitrage/limits';
 import { type AmountInput, NO_AMOUNT } from '@/lib/bot-trading/TextAndSliderSyncTool';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LoadingView } from '@/ui/loading/LoadingView';
@@ -125,7 +126,8 @@ export default function FSArbitraging(host: BotCreateFormProps) {
   const [leverage, setLeverage] = useState(first.leverage ?? 2);
   const legs = useArbitrageLegs(pair ? [pair] : [{ base, quote }, { base, quote: 'USDT' }, USUAL_PAIR]);
   const coin = legs?.spotSymbol.base ?? pair?.base ?? '';
-  const { isLoading, remain, isUsedUp } = useQuota(host.tradeAPI, coin, legs?.spotSymbol.quote ?? 'USDT');
+  const { isLoading, remain } = useQuota(host.tradeAPI, coin, legs?.spotSymbol.quote ?? 'USDT');
+  const isUsedUp = remain !== undefined && new SafeDecimal(remain).lt(queryStandardMinInvest(coin));
   if (legs === undefined) return <MarketsPending height={320} />;
   const choose = () =>
     navigate('MarketFutureSpotPage', {

@@ -4,7 +4,8 @@ import { estimateLiquidationPrice } from '@/lib/bot-trading/arbitrage/FSArbitrag
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import { useRozaridLeverageConfig } from '@/lib/bot-trading/arbitrage/leverageLevels';
-import { amountText } from '@/lib/common/figures';
+import { priceText } from '@/lib/common/figures';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { arbitrageIds } from '../testIds';
 import { FigureRow } from './fundingParts';
 
@@ -24,10 +25,11 @@ export function LiquidationPrice({ legs, invest, leverage }: Props) {
   const price = useByLegPrices(legs, usePageFocused(), ({ swapPrice }) =>
     estimateLiquidationPrice({ legs, invest, leverage, swapPrice, levels }),
   );
+  const figure = priceText(price, legs.swapSymbol);
   return (
     <FigureRow
       name={$st('fsa_liquidation_price')}
-      value={amountText(price, legs.swapSymbol.quote)}
+      value={figure === UNKNOWN_FIGURE ? figure : `${figure} ${legs.swapSymbol.quote}`}
       testID={arbitrageIds.liquidation}
     />
   );

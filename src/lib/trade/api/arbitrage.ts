@@ -1,7 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, expectingList, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { ARBITRAGE_FINANCE_PATHS, ARBITRAGE_PATHS, type ArbitrageOrderType } from '../wireArbitrage';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { botUrl, readBot } from './botCalls';
@@ -41,41 +41,39 @@ export type OrderIncomePage = ReadBy<typeof readIncomes>;
 export type OrderIncome = OrderIncomePage['results'][number];
 
 /** Reads the state of the risk plan. Exported because the app's store keeps the service's answer unchecked. */
-export const readRiskPlan = recordOf(
-  { is_joined: flag, accumulative_investment: text, auto_join_investment: text },
-  'is_joined',
-);
-/** The user's part in the fund that covers losses of arbitrage bots. Investments are in USDT. */
+export const readRiskPlan = recordOf({
+  is_joined: flag,
+  accumulative_investment: text,
+  auto_join_investment: text,
+});
+/**
+ * The user's part in the fund that covers losses of arbitrage bots. Investments are in USDT. `is_joined` can be absent
+ * until the user has joined.
+ */
 export type FSARiskPlan = ReadBy<typeof readRiskPlan>;
 
 const readQuota = recordOf({ remain: text });
 
-const readWallet = recordOf(
-  {
-    invest_list: listOf(recordOf({ swap_base: text, investment: text }, 'investment')),
-    day_profit_list: listOf(recordOf({ coin: text, amounts: text }, 'coin', 'amounts')),
-  },
-  'invest_list',
-  'day_profit_list',
-);
+const readWallet = recordOf({
+  invest_list: listOf(recordOf({ swap_base: text, investment: text }, 'investment')),
+  day_profit_list: listOf(recordOf({ coin: text, amounts: text }, 'coin', 'amounts')),
+});
 /** Investments of all the user's arbitrage bots of one type, and their profits of the last 24 hours. */
-export type ArbitrageWallet = ReadBy<typeof readWallet>;
+export type ArbitrageWallet = Required<ReadBy<typeof readWallet>>;
 
-const readProfitLine = recordOf(
-  { list: listOf(recordOf({ timestamp: number, coin: text, amount: text }, 'timestamp', 'coin', 'amount')) },
-  'list',
-);
+const point = recordOf({ timestamp: number, coin: text, amount: text }, 'timestamp', 'coin', 'amount');
+const readProfitLine = recordOf({ list: listOf(point) });
 /** Profit from `timestamp`, in seconds since the epoch, until the next point of the line. */
-export type ArbitrageProfitPoint = ReadBy<typeof readProfitLine>['list'][number];
+export type ArbitrageProfitPoint = ReadBy<typeof point>;
 
-const readShares = listOf(recordOf({ swap_base: text, investment: text, amount: text }, 'swap_base', 'investment'));
+const share = recordOf({ swap_base: text, investment: text, amount: text }, 'swap_base', 'investment');
 /** Investment of running bots in one contract, and their profit (`amount`), in USDT. */
-export type ArbitrageShare = ReadBy<typeof readShares>[number];
+export type ArbitrageShare = ReadBy<typeof share>;
 
 const finance = (name: keyof typeof ARBITRAGE_FINANCE_PATHS, query: object): Observable<unknown> =>
   ObservableUtils.getWithAccessAndSpotAuth(hosts().FM_HOST + ARBITRAGE_FINANCE_PATHS[name], undefined, query);
 
-/** Bots that earn the funding fees between a coin and its perpetual contract. */
+/** Bots that earn the funding fees between a coin and its perpetual contract. A user without any has empty lists. */
 export const arbitrage = {
   /** How much more the user may invest in a coin; without `remain` there is no limit. */
   queryRemainInvestQuota: (base: string, quote: string) =>
@@ -101,15 +99,18 @@ export const arbitrage = {
     authorized.patch(botUrl({ orderType: ExchangeOrderType.cm_fsa, orderId }, '', false), { auto_settlement }),
 
   queryArbitrageWallet: (type: ArbitrageOrderType): Observable<ArbitrageWallet> =>
-    finance('wallet', { qv_order_type: type }).pipe(map(expecting(readWallet))),
+    finance('wallet', { qv_order_type: type }).pipe(
+      map((answer) => expecting(readWallet)(answer ?? {})),
+      map(({ invest_list = [], day_profit_list = [] }) => ({ invest_list, day_profit_list })),
+    ),
 
   /** Profits of all bots of one type: one point a day, oldest first; over 180 days one point for every two days. */
   queryArbitrageProfitLine: (type: ArbitrageOrderType, days: number): Observable<ArbitrageProfitPoint[]> =>
     finance('profitLine', { interval: `${days}day`, qv_order_type: type }).pipe(
-      map(expecting(readProfitLine)),
-      map(({ list }) => list),
+      map((answer) => expecting(readProfitLine)(answer ?? {})),
+      map(({ list = [] }) => list),
     ),
 
   queryArbitrageInvestment: (): Observable<ArbitrageShare[]> =>
-    authorizedBare.get<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.shares).pipe(map(expecting(readShares))),
+    authorizedBare.get<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.shares).pipe(map(expectingList(share))),
 };
