@@ -94,7 +94,7 @@ export function MoveCard({ move, onChanged }: { move: USDHistoryRecord; onChange
   const isFailed = status === EOrderStatus.Fail;
   // A failed payment moved no money and cost nothing, and a deposit that the bank has taken back isn't there any more.
   const isGone = isFailed || status === EOrderStatus.Deducted;
-  const sign = isGone ? '' : type === 'deposit' ? '+' : '-';
+  const sign = isGone || !move.amount ? '' : type === 'deposit' ? '+' : '-';
   const known = method === 'ach' ? ACH[type] : METHODS[method];
   const reason = reasonOf(move, errors, $st);
   const facts: [name: MessageKey, value: string | ReactElement | undefined][] = [

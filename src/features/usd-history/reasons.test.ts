@@ -28,7 +28,7 @@ it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
     Pending,
     /^It .* 3 to 5 /,
   ],
-  ['under way by wire', dollarWithdrawal({ ...wire, status: 'pending' }), Pending, /^It .* 1 to 2 /],
+  ['under way by wire', dollarWithdrawal({ ...wire, status: 'pending' }), Pending, /^It .* 3 to 7 /],
   ['on its way from a bank', bankPayment({ ...wire, status: 'PENDING' }), Pending, /arrives in 3 to 5 /],
   [
     'on its way from a saved account',

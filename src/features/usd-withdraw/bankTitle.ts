@@ -1,7 +1,7 @@
 import { SignatureTransferType, withoutBlanks } from '@/lib/trade/dollarBanks';
 
 /** Business days until dollars are at the bank. */
-export const DAYS = { [SignatureTransferType.ACH]: '3 to 5', [SignatureTransferType.WIRE]: '1 to 2' } as const;
+export const DAYS = { [SignatureTransferType.ACH]: '3 to 5', [SignatureTransferType.WIRE]: '3 to 7' } as const;
 
 /** "0001 **** **** 6789": enough to tell one's accounts apart. */
 function masked(number: string): string {

@@ -35,8 +35,8 @@ export interface USDHistoryRecord {
   type: 'deposit' | 'withdraw';
   orderId: string;
   coin: string;
-  /** Whole amount that was paid, or that left the balance, with fees. */
-  amount: string;
+  /** Whole amount that was paid, or that left the balance, with fees; absent where the service doesn't name it. */
+  amount?: string;
   /** Fees; absent where the service doesn't name them. */
   fees?: string;
   /** Amount that arrived, or will arrive. */
@@ -65,8 +65,8 @@ export interface USDHistoryRecord {
 /** Reads a time from a service, which sends 0 for "not yet". */
 const moment = (time: number | undefined): number | undefined => time || undefined;
 
-const less = (amount: string, fee: string | undefined): string | undefined =>
-  fee === undefined ? undefined : new SafeDecimal(amount).sub(fee).toString();
+const less = (amount: string | undefined, fee: string | undefined): string | undefined =>
+  amount === undefined || fee === undefined ? undefined : new SafeDecimal(amount).sub(fee).toString();
 
 const STATES: Readonly<Record<string, EOrderStatus>> = {
   pending: Pending,
@@ -92,10 +92,9 @@ export const readCardDeposit = recordOf(
     status: text,
     fail_reason: text,
     fail_detail: text,
-    payment_info: recordOf({ account_no: text, amount: text, fee_amount: text, currency: text }, 'amount'),
+    payment_info: recordOf({ account_no: text, amount: text, fee_amount: text, currency: text }),
   },
   'id',
-  'payment_info',
 );
 export const readBankPayment = recordOf(
   {
@@ -121,15 +120,17 @@ const wireFields = ({ order_id, amount, fee, ...record }: ReadBy<typeof readWire
   coin: 'USD',
   amount,
   fees: fee,
-  arrives: less(amount, fee),
   time: moment(record.create_time),
   updateTime: moment(record.update_time),
   status: stateOf(record.status),
 });
 
+/** Reads a wire that came in. The service names the amount that it has credited, without the fee. */
 export const wireDeposit = (record: ReadBy<typeof readWireDeposit>): USDHistoryRecord => ({
   type: 'deposit',
   ...wireFields(record),
+  amount: new SafeDecimal(record.amount).add(record.fee).toString(),
+  arrives: record.amount,
   withdrawableTime: moment(record.withdrawable_time),
   method: 'wire',
   reason: record.status,
@@ -138,7 +139,14 @@ export const wireDeposit = (record: ReadBy<typeof readWireDeposit>): USDHistoryR
 export function dollarWithdrawal(record: ReadBy<typeof readWithdrawal>): USDHistoryRecord {
   const [reason = '', ...detail] = (record.approval_reason ?? '').split(':');
   const method = record.transfer_type || 'wire';
-  return { type: 'withdraw', ...wireFields(record), method, reason, reasonDetail: detail.join(':').trim() };
+  return {
+    type: 'withdraw',
+    ...wireFields(record),
+    arrives: less(record.amount, record.fee),
+    method,
+    reason,
+    reasonDetail: detail.join(':').trim(),
+  };
 }
 
 /** How long dollars can't be withdrawn while a bank could still take them back, unless the service names a time. */
@@ -148,7 +156,7 @@ const freeAfter = (arrivedAt: number | undefined) => arrivedAt && arrivedAt + HE
 /** Reads a deposit from a card, by Apple Pay, or ("ach") from a linked bank account. */
 export const cardDeposit =
   (method: string) =>
-  ({ payment_info: paid, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => ({
+  ({ payment_info: paid = {}, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => ({
     type: 'deposit',
     orderId: record.id,
     coin: paid.currency ?? 'USD',

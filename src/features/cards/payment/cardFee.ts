@@ -5,7 +5,9 @@ import { EChannelType, EOrderStatus, type USDHistoryRecord } from '@/lib/trade/d
 
 /** Fee of the last payment by card, as a part of its amount, such as "0.025". */
 export function lastFeeRate(deposits: readonly USDHistoryRecord[] = []): string | undefined {
-  const last = deposits.find(({ status, fees }) => status === EOrderStatus.Complete && SafeDecimal.known(fees)?.gt(0));
+  const last = deposits.find(
+    ({ status, fees, amount }) => status === EOrderStatus.Complete && amount && SafeDecimal.known(fees)?.gt(0),
+  );
   return last && new SafeDecimal(last.fees).div(last.amount).toString();
 }
 

@@ -29,7 +29,8 @@ const reportPress = (event: string) => void ReportManager.report(event, undefine
 export function useDepositWays({ successButton }: DepositOptions = {}): readonly DollarWay[] {
   const $st = useStr();
   const account = useAccountInfo();
-  const { text: bankFee } = useAchFeeConfig();
+  const { text: fee } = useAchFeeConfig();
+  const bankFee = fee && $st('deposit_usd_bank_ach_title_fee_tag', { fee });
   const linked = useGlobalConfig(({ dw }) => dw?.d?.cir_ach);
   const { min, max } = linked?.limit ?? {};
   const dollars = (amount: string) => amountText(amount, 'USD', { unit: false });

@@ -84,12 +84,15 @@ const readBank = recordOf(
 /** A bank account of the exchange that receives wires. */
 export type WireDepositBank = ReadBy<typeof readBank>;
 
-/** A wire without the user's reference can't be credited: an answer that lacks the reference is a failure. */
-const readWireDetails = recordOf(
-  { account_identifier: (value) => text(value) || undefined, banks: listOf(readBank) },
-  'account_identifier',
-  'banks',
-);
+const readDetails = recordOf({ account_identifier: text, banks: listOf(readBank) });
 
-export const requestWireDetails = (): Observable<ReadBy<typeof readWireDetails>> =>
+/** A wire without the user's reference can't be credited: an answer with banks that lacks the reference is a failure. */
+function readWireDetails(answer: unknown) {
+  const details = readDetails(answer ?? {});
+  const { account_identifier = '', banks = [] } = details ?? {};
+  return details && (account_identifier || banks.length === 0) ? { account_identifier, banks } : undefined;
+}
+
+/** Banks that take the user's wires, and the reference that the wires need. */
+export const requestWireDetails = (): Observable<{ account_identifier: string; banks: WireDepositBank[] }> =>
   ObservableUtils.getWithTradeAuthV3(dollarService('wireBanks')).pipe(map(expecting(readWireDetails)));

@@ -1,0 +1,47 @@
+import { firstValueFrom, type Observable } from 'rxjs';
+import { AssetAPILib } from '@/lib/balances/AssetAPILib';
+import { TestServer } from '@/lib/common/testing';
+import { requestCards } from '../cards';
+import { requestSignatureBanks } from '../dollarBanks';
+import { requestWireDetails } from './dollarCalls';
+import { dollarHistory } from './dollarHistory';
+import { requestLinkedBanks } from './linkedBankCalls';
+import { oneStepOrders } from './oneStepOrders';
+import { purchases } from './purchases';
+import { installTrader } from './testing';
+import { walletCalls } from './walletCalls';
+
+const KEY = { market: 'm', cloudKeyId: 'k' };
+
+beforeEach(() => installTrader());
+
+it.each<[string, () => Observable<readonly unknown[]>]>([
+  ['deposits by wire', dollarHistory.wire_deposit],
+  ['payments from a bank', dollarHistory.stripe_deposit],
+  ['debit cards', requestCards],
+  ['linked banks', requestLinkedBanks],
+  ['banks for withdrawals', () => requestSignatureBanks('wire')],
+  ['purchases', purchases(KEY).getBuyCryptoOrderHistory],
+  ['sales', () => oneStepOrders.queryConvertOrders({ mode: 'sell' })],
+  ['small balances', () => oneStepOrders.querySwapRecords(1, 2)],
+  ['rewards', () => AssetAPILib.getGrants('grant_reward', KEY)],
+  ['withdrawals of coins', () => walletCalls(KEY).fetchDepositWithdrawHistoryV2('', 'withdraw')],
+])('whoever has no %s gets an empty list, also when the service leaves it out', async (_, read) => {
+  for (const body of [{ code: 0 }, { code: 0, data: null }]) {
+    new TestServer(() => ({ body }));
+    expect(await firstValueFrom(read())).toEqual([]);
+  }
+  new TestServer(() => ({ body: { code: 5, message: 'out of order' } }));
+  await expect(firstValueFrom(read())).rejects.toMatchObject({ code: 5 });
+});
+
+it('the reference for wires is needed only where there is a bank', async () => {
+  const bank = { beneficiary: { name: 'Zorvik' }, beneficiary_bank: { name: 'A Bank', account_number: '1' } };
+  const answer = (data: object) => {
+    new TestServer(() => ({ body: { code: 0, data } }));
+    return firstValueFrom(requestWireDetails());
+  };
+  expect(await answer({ banks: null })).toMatchObject({ banks: [] });
+  expect(await answer({ banks: [bank], account_identifier: 'ZV1' })).toMatchObject({ banks: [bank] });
+  await expect(answer({ banks: [bank] })).rejects.toBeTruthy();
+});
