@@ -69,7 +69,7 @@ for (const theme of ['light', 'dark'] as const) {
       const [price, fee] = [figure(page, 'price').last(), figure(page, 'fee').last()];
       await expect(price).toContainText(/Price per ETH\n?3,0\d\d\.\d+ USD/);
       await expect(fee).toContainText('0.50 USD');
-      const cost = [await lastLine(price), await lastLine(fee)];
+      const cost = await lastLine(price);
       await expect(page.getByTestId(buyIds.copyBot)).toBeVisible();
       await shot(`buy-result-${theme}`);
       await page.getByTestId(buyIds.done).click();
@@ -77,7 +77,7 @@ for (const theme of ['light', 'dark'] as const) {
       await expect(page.getByTestId(buyIds.payment)).toContainText('150.55 USD');
       await page.getByTestId(buySellIds.history).click();
       await expect(orders(page)).toContainText([shown]);
-      for (const text of cost) await expect(orders(page)).toContainText([text]);
+      await expect(orders(page)).toContainText([cost]);
       await shot(`buy-history-${theme}`);
       expect(await sandbox.totals()).toEqual(before);
     });

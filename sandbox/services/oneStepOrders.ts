@@ -216,11 +216,10 @@ const textOf = (amount: SafeDecimal | undefined): string => amount?.toString() ?
 
 const timesOf = ({ createdAt, updatedAt }: OneStepOrder) => ({ create_time: createdAt, update_time: updatedAt });
 
-const stateOf = ({ id, status, reason, feeRate }: OneStepOrder) => ({
+const stateOf = ({ id, status, reason }: OneStepOrder) => ({
   order_id: id,
   status,
   fail_reason: reason && JSON.stringify({ innerReason: reason }),
-  channel_fee: String(feeRate),
 });
 
 function convertRecord(order: OneStepOrder): WireConvertOrder {

@@ -13,18 +13,18 @@ export interface Deal {
   quoteAmount?: string;
   /** Whether the user has given the quote coin. */
   isBuy: boolean;
-  /** Part of the given amount that the exchange has kept. */
+  /** Part of the given amount that the exchange has kept. Only the form that placed the order knows it. */
   feeRate?: string;
 }
 
-/** `shownRate` is the fee rate that the form has shown. It counts if the service doesn't name the fee. */
+/** `shownRate` is the fee rate that the form has shown. */
 export const purchaseDeal = (order: BuyCryptoOrderRecord, shownRate?: number): Deal => ({
   base: order.buy_coin,
   quote: 'USD',
   baseAmount: order.buy_amount,
   quoteAmount: order.fiat_amount,
   isBuy: true,
-  feeRate: order.channel_fee ?? shownRate?.toString(),
+  feeRate: shownRate?.toString(),
 });
 
 export const conversionDeal = (order: ConvertOrderRecord, shownRate?: number): Deal => ({
@@ -33,7 +33,7 @@ export const conversionDeal = (order: ConvertOrderRecord, shownRate?: number): D
   baseAmount: order.base_amount,
   quoteAmount: order.quote_amount,
   isBuy: order.side === 'buy',
-  feeRate: order.channel_fee ?? shownRate?.toString(),
+  feeRate: shownRate?.toString(),
 });
 
 export const feeRateText = (rate: DecimalInput): string => percentText(SafeDecimal.mul(rate, 100));
@@ -49,17 +49,19 @@ export function dealCost({ base, quote, baseAmount, quoteAmount, isBuy, feeRate 
   const amount = SafeDecimal.known(baseAmount);
   const price = amount?.gt(0) && quoteAmount !== undefined ? new SafeDecimal(quoteAmount).div(amount) : undefined;
   const [given, coin] = isBuy ? [quoteAmount, quote] : [baseAmount, base];
-  const fee = feeRate && given && SafeDecimal.mul(given, feeRate);
-  return [
+  const facts = [
     {
       name: 'price',
       title: $st('buy_crypto_price', { coin: parseBaseDisplay(base) }),
       value: `${priceText(price, { base, quote })} ${quote}`,
     },
-    {
-      name: 'fee',
-      title: feeRate ? $st('buy_crypto_fee_row', { fee: feeRateText(feeRate) }) : $st('one_step_fee'),
-      value: amountText(fee, parseBaseDisplay(coin)),
-    },
   ];
+  if (feeRate) {
+    facts.push({
+      name: 'fee',
+      title: $st('buy_crypto_fee_row', { fee: feeRateText(feeRate) }),
+      value: amountText(given && SafeDecimal.mul(given, feeRate), parseBaseDisplay(coin)),
+    });
+  }
+  return facts;
 }

@@ -53,8 +53,6 @@ interface WireOneStepOrder {
   status: TBuyCryptoOrderStatus;
   /** Empty, or JSON that names the reason of a failure. */
   fail_reason: string;
-  /** Fee of the exchange as a part of what the user gave, such as "0.005". */
-  channel_fee: string;
   /** Time of the order in milliseconds. */
   create_time: number;
   update_time: number;

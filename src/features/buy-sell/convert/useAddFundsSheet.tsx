@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { firstValueFrom } from 'rxjs';
+import { useFreshKycData } from '@/core/account/kycData';
 import { useGotoSignInOrSignUp } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -10,7 +11,7 @@ import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { dwCoins } from '@/core/wallet/dwCoins';
-import { useKycGate } from '@/features/identity';
+import { useDWKycStatus, useKycGate, useSSNCallback } from '@/features/identity';
 import { useDepositWithdrawSheet } from '@/features/usd-funding';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -51,25 +52,34 @@ interface Way {
 function Ways({ ways, onClose }: { ways: readonly Way[]; onClose: () => void }) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
+  useFreshKycData();
+  const { needKyc, isKYCReviewing, kycTips } = useDWKycStatus({
+    pageName: 'deposit',
+    onKycTipsPress: useSSNCallback(),
+    onTipsPressCallback: onClose,
+  });
   return (
-    <View style={styles.ways}>
-      {ways.map(({ name, icon, text, event, go }) => (
-        <TouchableOpacity
-          key={name}
-          testID={convertIds.addFunds(name)}
-          style={styles.way}
-          onPress={() => {
-            void ReportManager.report(event);
-            onClose();
-            go();
-          }}
-        >
-          <View style={styles.picture}>
-            <Icon name={icon} size={22} color={theme.primary} />
-          </View>
-          <Text style={styles.label}>{text}</Text>
-        </TouchableOpacity>
-      ))}
+    <View>
+      {needKyc && !isKYCReviewing && kycTips}
+      <View style={styles.ways}>
+        {ways.map(({ name, icon, text, event, go }) => (
+          <TouchableOpacity
+            key={name}
+            testID={convertIds.addFunds(name)}
+            style={styles.way}
+            onPress={() => {
+              void ReportManager.report(event);
+              onClose();
+              go();
+            }}
+          >
+            <View style={styles.picture}>
+              <Icon name={icon} size={22} color={theme.primary} />
+            </View>
+            <Text style={styles.label}>{text}</Text>
+          </TouchableOpacity>
+        ))}
+      </View>
     </View>
   );
 }

@@ -8,6 +8,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useOwnLive } from '@/core/useLive';
+import { DAY, MINUTE } from '@/lib/common/durations';
 import { amountText } from '@/lib/common/figures';
 import { followByReading } from '@/lib/common/follow';
 import { outcomeLost } from '@/lib/common/lostOutcome';
@@ -41,12 +42,12 @@ const createStyles = (theme: Theme) =>
     received: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: theme.accent },
   });
 
-const PERIOD = 60 * 86_400_000;
+const PERIOD = 60 * DAY;
 /**
  * How far into the future the app asks for records (ms). The exchange's clock isn't known exactly, and what has just
  * been changed has to be among them.
  */
-const AHEAD = 3_600_000;
+const AHEAD = MINUTE;
 
 /** Small balances that the user has changed in the last 60 days. */
 function useSwapRecords() {
@@ -54,7 +55,10 @@ function useSwapRecords() {
   return useOwnLive('small balances', (reloads) =>
     followByReading({
       name: 'small balances',
-      read: () => api.querySwapRecords(now() - PERIOD, now() + AHEAD).pipe(map(groupRecords)),
+      read: () => {
+        const end = now() + AHEAD;
+        return api.querySwapRecords(end - PERIOD, end).pipe(map(groupRecords));
+      },
       gaps: outcomeLost,
       reloads,
     }),

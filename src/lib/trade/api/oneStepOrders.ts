@@ -22,8 +22,6 @@ const readOrder = recordOf(
     quote_coin: text,
     base_amount: text,
     quote_amount: text,
-    /** Fee of the exchange, taken out of what the user gave. */
-    channel_fee: text,
     status: oneOf(Object.values(TBuyCryptoOrderStatus)),
     fail_reason: text,
     create_time: number,

@@ -21,8 +21,6 @@ const readPurchase = recordOf(
     buy_coin: text,
     buy_amount: text,
     fiat_amount: text,
-    /** Fee of the exchange, taken out of the dollars. */
-    channel_fee: text,
     channel: text,
     /** A `TBuyCryptoOrderStatus`, or a further status of payments from linked bank accounts. */
     status: text,
