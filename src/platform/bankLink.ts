@@ -1,5 +1,7 @@
 import type { LinkExit } from 'react-native-plaid-link-sdk';
 
+export const canLinkBank: boolean = true;
+
 export interface BankLinkRequest {
   /** Token that admits the user to the vendor's screens, once. */
   token: string;

@@ -15,7 +15,7 @@ import {
   tellLinkRenewed,
 } from '@/lib/trade/api/linkedBankCalls';
 import { TEST_LINK_PATH, type WireNewLink } from '@/lib/trade/wireLinkedBanks';
-import { type NewBankLink, prepareBankLink } from '@/platform/bankLink';
+import { canLinkBank, type NewBankLink, prepareBankLink } from '@/platform/bankLink';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
@@ -98,6 +98,7 @@ export function useAchBind(onAddSuccess: (bank: LinkedBankRecord) => void) {
     return (await firstValueFrom(CommonAlertSheet({ appSheet, ...texts, cancelTitle: $st('button_cancel') }))) === '1';
   };
   const start = async () => {
+    if (!canLinkBank) return toast($st('ach_link_only_on_phones'));
     void ReportManager.report(AppReportEventName.deposit_fiat_bind_card_click, CHANNEL);
     try {
       const accounts = await firstValueFrom(ProgressHud.during(requestAchAccounts()));
@@ -125,6 +126,7 @@ export function useLinkRenewal(accountId: string, onEnd: () => void) {
   const [isBusy, run] = useOneAttempt();
   const tellFailure = useFailureNotice();
   const renew = async () => {
+    if (!canLinkBank) return toast($st('ach_link_only_on_phones'));
     try {
       if (await openBankLink(accountId)) await firstValueFrom(ProgressHud.during(tellLinkRenewed(accountId)));
     } catch (failure) {

@@ -5,6 +5,7 @@ export { useAccountSession } from './hooks/useAccountSession';
 export { useOpeningAlert } from './hooks/useOpeningAlert';
 export { usePageLeft } from './hooks/usePageLeft';
 export { useStepAnswer } from './hooks/useStepAnswer';
+export { maskEmail } from './maskEmail';
 export { AccountForm } from './parts/AccountForm';
 export { AccountInput } from './parts/AccountInput';
 export { AccountPage } from './parts/AccountPage';

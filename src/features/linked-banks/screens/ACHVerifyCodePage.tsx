@@ -6,7 +6,7 @@ import { useAccountData } from '@/core/account/useAccount';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { AccountPage, SentCodeField, SubmitButton, useAccountPageStyles } from '@/features/verification';
+import { AccountPage, maskEmail, SentCodeField, SubmitButton, useAccountPageStyles } from '@/features/verification';
 import { VerifyType } from '@/lib/account/verifyVocabulary';
 import type { SignedPayment } from '@/lib/trade/api/linkedBankCalls';
 import { ACH_DEPOSIT_USAGE } from '@/lib/trade/wireLinkedBanks';
@@ -66,7 +66,7 @@ function CodeForm({ payment }: { payment: SignedPayment }) {
   return (
     <>
       <View style={styles.form}>
-        <Text style={styles.textContent}>{$st('ach_code_text', { email })}</Text>
+        <Text style={styles.textContent}>{$st('ach_code_text', { email: maskEmail(email) })}</Text>
         <SentCodeField
           autoSend={!sent.isSent}
           isFirstSent={sent.isSent}

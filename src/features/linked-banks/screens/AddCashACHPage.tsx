@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useEffect, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAccountData } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -32,6 +32,7 @@ import { useAchBind } from '../useBankLink';
 
 const styles = StyleSheet.create({
   page: { width: '100%', maxWidth: 480, alignSelf: 'center', alignItems: 'center', padding: 24 },
+  banner: { marginBottom: 16 },
 });
 
 const CHANNEL = { channel: 'ach' };
@@ -75,12 +76,17 @@ function useAccounts({ accounts, reload }: Props) {
   return { account, connect: onCreate, pill: account && <AccountPill account={account} onPress={open} /> };
 }
 
+interface AmountProps {
+  account: AchAccount;
+  pill: ReactNode;
+  banner: ReactNode;
+}
+
 /** Form for the amount that a linked account pays. */
-function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; pill: ReactNode }) {
+function AchAmount({ account: { record: bank }, pill, banner }: AmountProps) {
   const $st = useStr();
   const [amount, setAmount] = useState('0');
   const [problem, setProblem] = useState<string>();
-  const activity = useAchActivityConfig('deposit');
   const limits = useAchCardLimit(bank.channel);
   const [email] = useAccountData();
   const askForEmail = useEmailBindSheet('bankPayment');
@@ -100,7 +106,7 @@ function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; p
     <UsdAmountInput
       amount={amount}
       errorText={problem}
-      banner={activity && <ACHActivityBanner data={activity} />}
+      banner={banner}
       bankSelector={pill}
       onAmountChange={(change) => {
         setAmount(change);
@@ -116,9 +122,12 @@ function AchAmount({ account: { record: bank }, pill }: { account: AchAccount; p
 function AchDeposit(props: Props) {
   const { bottom } = useSafeAreaInsets();
   const { account, connect, pill } = useAccounts(props);
-  if (account?.state === EBankState.Approved) return <AchAmount account={account} pill={pill} />;
+  const activity = useAchActivityConfig('deposit');
+  const banner = activity && <ACHActivityBanner data={activity} />;
+  if (account?.state === EBankState.Approved) return <AchAmount account={account} pill={pill} banner={banner} />;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
+      {banner && <View style={styles.banner}>{banner}</View>}
       {pill}
       {account ? (
         <AccountView key={account.id} account={account} reload={props.reload} onConnect={connect} />

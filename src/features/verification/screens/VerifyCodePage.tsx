@@ -10,6 +10,7 @@ import type { AskedCode } from '../codes/CodeField';
 import { CodesPage } from '../codes/CodesPage';
 import { EditVerifyCodeItem } from '../codes/SentCodeField';
 import { useTypedCodes } from '../codes/useTypedCodes';
+import { maskEmail } from '../maskEmail';
 
 const INVALID = {
   sms_code: 'withdraw_sms_code_invalid',
@@ -17,7 +18,6 @@ const INVALID = {
   verify_otp: 'withdraw_google_code_invalid',
 } as const;
 
-const maskEmail = (email: string): string => email.replace(/^(.{0,3})[^@]*/, '$1****');
 const maskPhone = (phone: string): string => `${phone.slice(0, 6)}****${phone.slice(-4)}`;
 
 /**
