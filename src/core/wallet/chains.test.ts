@@ -34,6 +34,7 @@ it('names coins, chains and memos', () => {
   const $st = () => 'main network';
   expect(getCurrencyDisplayName(on('USDT', 'TRC20'), $st)).toBe('USDT(TRC20)');
   expect(getCurrencyDisplayName(on('BTC', 'Mainnet'), $st)).toBe('BTC(main network)');
+  expect(getCurrencyDisplayName(on('BTC', ''), $st)).toBe('BTC');
   expect([getDisplayName(on('BTC', 'Mainnet', 'Bitcoin')), getDisplayName(on('BTC', 'Mainnet'))]).toEqual([
     'BTC - Bitcoin',
     'BTC',

@@ -36,9 +36,11 @@ export function findCoin(list: readonly DWCoinInfo[], coinName: string, protocol
   return getCoinProtocolTypes(coinName, list)[0] ?? chains[0];
 }
 
-/** Name of a coin with its chain: "USDT(TRC20)". */
-export const getCurrencyDisplayName = ({ coinName, protocol }: DWCoinInfo, $st: Translate): string =>
-  `${coinName}(${isSame(protocol, 'Mainnet') ? $st('dw_coin_main_chain_desc') : protocol})`;
+/** Name of a coin with its chain, if it has one: "USDT(TRC20)". */
+export function getCurrencyDisplayName({ coinName, protocol }: DWCoinInfo, $st: Translate): string {
+  if (!protocol) return coinName;
+  return `${coinName}(${isSame(protocol, 'Mainnet') ? $st('dw_coin_main_chain_desc') : protocol})`;
+}
 
 /** Short and full name of a coin: "BTC - Bitcoin". */
 export const getDisplayName = ({ coinName, fullName }: DWCoinInfo): string =>

@@ -53,7 +53,13 @@ export const FAIL_REASON_MAPS: Texts = textsOf(
 );
 
 /** Texts for further results of payments from bank accounts. */
-const ACH: Texts = textsOf('THREE_D_SECURE_ACTION_EXPIRED', 'THREE_D_SECURE_FAILURE', 'EARLY_CREDIT', 'DEDUCTED');
+const ACH: Texts = textsOf(
+  'THREE_D_SECURE_ACTION_EXPIRED',
+  'THREE_D_SECURE_FAILURE',
+  'THREE_D_SECURE_NOT_SUPPORTED',
+  'EARLY_CREDIT',
+  'DEDUCTED',
+);
 
 type Configured = Readonly<Record<string, string>> | undefined;
 

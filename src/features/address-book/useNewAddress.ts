@@ -99,7 +99,7 @@ export function useNewAddress(coins: readonly DWCoinInfo[]) {
       code: coin.currency,
       address: to.address,
       tag: name.trim(),
-      chain: coin.protocol.toUpperCase(),
+      ...(coin.protocol && { chain: coin.protocol.toUpperCase() }),
       ...(typedMemo && { memo: typedMemo }),
     };
     if (!coin.withdraw_memo || typedMemo) {

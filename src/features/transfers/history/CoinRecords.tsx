@@ -35,7 +35,9 @@ function RecordList({ moves, coinOf, Header, onAddress }: ListProps) {
       keyExtractor={keyOf}
       contentContainerStyle={styles.list}
       ListHeaderComponent={Header}
-      renderItem={({ item }) => <RecordCard record={item} coin={coinOf(item.currency)} onAddress={onAddress} />}
+      renderItem={({ item }) => (
+        <RecordCard record={item} coin={coinOf(item.currency)} onAddress={onAddress} onCancelTried={moves.reload} />
+      )}
     />
   );
 }

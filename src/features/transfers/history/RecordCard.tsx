@@ -91,7 +91,7 @@ function Transaction({ record, coin }: RecordProps) {
   );
 }
 
-function CancelButton({ id }: { id: string }) {
+function CancelButton({ id, onTried }: { id: string; onTried?: () => void }) {
   const $st = useStr();
   const api = useTradeAPI();
   const [isBusy, run] = useOneAttempt();
@@ -101,7 +101,7 @@ function CancelButton({ id }: { id: string }) {
       testID={historyIds.cancel}
       text={$st('trade_cancel')}
       loading={isBusy}
-      onPress={() => run(() => cancelWithdrawal(id, api.getInnerApiKeyInfo()))}
+      onPress={() => run(() => cancelWithdrawal(id, api.getInnerApiKeyInfo()).then(onTried))}
     />
   );
 }
@@ -109,10 +109,12 @@ function CancelButton({ id }: { id: string }) {
 interface Props extends RecordProps {
   /** Offers what the user can do with the address of a withdrawal. */
   onAddress?: (record: DWRecord, coin: DWCoinInfo) => void;
+  /** Called when the user has tried to cancel the withdrawal, however that went. */
+  onCancelTried?: () => void;
 }
 
 /** Card of a deposit or withdrawal of a coin, with how far it has come. */
-export function RecordCard({ record, coin, onAddress }: Props) {
+export function RecordCard({ record, coin, onAddress, onCancelTried }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { type, status, address, tag, txId, internal, approvalReason } = record;
@@ -186,7 +188,7 @@ export function RecordCard({ record, coin, onAddress }: Props) {
         {(asksSupport || canCancel) && (
           <View style={styles.row}>
             <View style={styles.whole}>{asksSupport && <SupportLink />}</View>
-            {canCancel && <CancelButton id={record.id} />}
+            {canCancel && <CancelButton id={record.id} onTried={onCancelTried} />}
           </View>
         )}
       </View>
