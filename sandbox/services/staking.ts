@@ -6,6 +6,7 @@ import {
   STAKING_PATHS,
   StakingOpType,
   type WireActiveStake,
+  type WireActiveStakes,
   type WirePredictedProfit,
   type WireStakingBalance,
   type WireStakingOperation,
@@ -86,12 +87,12 @@ export const staking: Service = (routes, exchange) => {
   );
   routes.get(
     host + STAKING_PATHS.active,
-    ({ account: { userId }, query }): WireStakingPage<WireActiveStake> => {
+    ({ account: { userId }, query }): WireActiveStakes => {
       const own = stakes()
         .of(userId)
         .filter(({ product }) => !query.product_id || product === productOf(query.product_id));
       const sorted = query.order === 'asc' ? [...own].reverse() : own;
-      return pageOf(sorted, query, stakeRecord);
+      return { rows: pageOf(sorted, query, stakeRecord).rows, pagination: { total_rows: sorted.length } };
     },
     access,
   );
@@ -276,7 +277,6 @@ function pageOf<T, R>(list: readonly T[], query: Call['query'], record: (item: T
       cur_page: page,
       page_size: size,
       total_pages: Math.ceil(list.length / size),
-      total_rows: list.length,
     },
   };
 }

@@ -1,4 +1,4 @@
-import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
+import { EMPTY, expand, last, map, type Observable } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { authorized } from '../trade/api/calls';
@@ -6,7 +6,7 @@ import { type ActiveStakeRecord, readStake } from './stakingFigures';
 import {
   STAKING_PATHS,
   StakingOpType,
-  type WireActiveStake,
+  type WireActiveStakes,
   type WireClaim,
   type WirePredictedProfit,
   type WireRedemption,
@@ -25,6 +25,9 @@ const at = (path: keyof typeof STAKING_PATHS): string => hosts().STAKING_HOST + 
 const ACCOUNT = { account_id: '1' };
 const STAKES_PER_PAGE = 50;
 
+const listed = <T>(list: T[] | undefined): T[] => list ?? [];
+const withRows = <T extends { rows: unknown[] }>(page: T): T => ({ ...page, rows: listed(page.rows) });
+
 export interface HistoryQuery {
   product_id: number;
   page_no: number;
@@ -35,11 +38,14 @@ export interface HistoryQuery {
  * Calls for staking: coins that users lock for rewards. A change is sent once; afterwards the stakes are read again.
  */
 export const StakingApi = {
-  getProductList: () => authorized.get<WireStakingProduct[]>(at('products')),
+  getProductList: () => authorized.get<WireStakingProduct[]>(at('products')).pipe(map(listed)),
   /** Staking products, also for visitors. */
-  getGlobalProductList: () => ObservableUtils.getV2<WireStakingProduct[]>(at('products')),
-  getProductDetail: (product_id: number) =>
-    authorized.get<WireStakingProductDetail>(at('product'), { ...ACCOUNT, product_id }),
+  getGlobalProductList: () => ObservableUtils.getV2<WireStakingProduct[]>(at('products')).pipe(map(listed)),
+  /** Terms of a product. Where they name no limit, there is none. */
+  getProductDetail: (product_id: number): Observable<WireStakingProductDetail> =>
+    authorized
+      .get<WireStakingProductDetail>(at('product'), { ...ACCOUNT, product_id })
+      .pipe(map((terms) => ({ ...terms, max_amount: terms.max_amount ?? 'Infinity' }))),
   /** Coins that the user has staked in each product, or in one. */
   getStakingBalanceV2: (product_id: number | '' = '') =>
     ObservableUtils.getWithTradeAuthV3<WireStakingBalance>(at('balance'), undefined, {
@@ -47,33 +53,39 @@ export const StakingApi = {
       product_id,
       with: 'overall_profit',
       coin: 'USDT',
-    }),
+    }).pipe(map(withRows)),
 
   getUserQuota: (): Observable<WireStakingQuota[]> =>
     authorized.get<{ products?: WireStakingQuota[] }>(at('quota'), ACCOUNT).pipe(map(({ products = [] }) => products)),
 
   /** All stakes of the user in a product, the newest first: each can be redeemed, however old it is. */
   getActiveStaking(product_id: number): Observable<ActiveStakeRecord[]> {
-    const read = (page: number) =>
-      authorized.get<WireStakingPage<WireActiveStake>>(at('active'), {
-        product_id,
-        page_no: String(page),
-        page_size: String(STAKES_PER_PAGE),
-        order: 'desc',
-      });
+    const read = (page: number, before: readonly ActiveStakeRecord[] = []) =>
+      authorized
+        .get<WireActiveStakes>(at('active'), {
+          product_id,
+          page_no: String(page),
+          page_size: String(STAKES_PER_PAGE),
+          order: 'desc',
+        })
+        .pipe(
+          map(withRows),
+          map(({ rows, pagination }) => {
+            const stakes = [...before, ...rows.map(readStake)];
+            return { page, stakes, hasMore: rows.length > 0 && stakes.length < (pagination?.total_rows ?? 0) };
+          }),
+        );
     return read(1).pipe(
-      expand(({ pagination: { cur_page, total_pages } }) => (cur_page < total_pages ? read(cur_page + 1) : EMPTY)),
-      reduce<WireStakingPage<WireActiveStake>, ActiveStakeRecord[]>(
-        (all, { rows }) => [...all, ...rows.map(readStake)],
-        [],
-      ),
+      expand(({ page, stakes, hasMore }) => (hasMore ? read(page + 1, stakes) : EMPTY)),
+      last(),
+      map(({ stakes }) => stakes),
     );
   },
   /** Cost of redeeming a stake now. */
   getPenalty: (txid: string): Observable<string> =>
     authorized
-      .get<{ penalty: string }>(`${at('stake')}/${encodeURIComponent(txid)}`)
-      .pipe(map(({ penalty }) => penalty)),
+      .get<{ penalty?: string }>(`${at('stake')}/${encodeURIComponent(txid)}`)
+      .pipe(map(({ penalty = '0' }) => penalty)),
 
   getUserUnclaimedProfit: (coin: string, product_id: number) =>
     authorized.get<WireUnclaimedProfit>(at('unclaimed'), { coin, product_id }),
@@ -89,9 +101,11 @@ export const StakingApi = {
   getUserStakingNextProfitTime: (product_id: number): Observable<number> =>
     authorized.get<{ stake_time: number }>(at('nextProfit'), { product_id }).pipe(map(({ stake_time }) => stake_time)),
   getUserStakingProfitHistory: (query: HistoryQuery) =>
-    authorized.get<WireStakingPage<WireStakingOperation>>(at('profits'), { ...query, op_type: '' }),
+    authorized.get<WireStakingPage<WireStakingOperation>>(at('profits'), { ...query, op_type: '' }).pipe(map(withRows)),
   getUserStakingHistory: (query: HistoryQuery) =>
-    authorized.get<WireStakingPage<WireStakingOperation>>(at('transactions'), { ...ACCOUNT, ...query, op_type: '' }),
+    authorized
+      .get<WireStakingPage<WireStakingOperation>>(at('transactions'), { ...ACCOUNT, ...query, op_type: '' })
+      .pipe(map(withRows)),
   /** Coins that were redeemed and aren't in the balance yet. */
   getUnderRedeem: (product_id: number) =>
     authorized
@@ -102,7 +116,7 @@ export const StakingApi = {
         page_no: 1,
         page_size: STAKES_PER_PAGE,
       })
-      .pipe(map(({ rows }) => rows)),
+      .pipe(map(({ rows }) => listed(rows))),
 
   doStake: (body: WireStake) => authorized.post(at('stake'), { ...ACCOUNT, ...body }),
   doRedeem: (body: WireRedemption) => authorized.post(at('redeem'), body),

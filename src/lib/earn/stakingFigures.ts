@@ -2,6 +2,7 @@ import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '../common/SafeDecimal';
 import {
   DONE,
+  STAKING_ACCOUNT,
   StakingOpType,
   type WireActiveStake,
   type WireStakingBalance,
@@ -106,7 +107,7 @@ export type ActiveStakeRecord = ReturnType<typeof readStake>;
 
 export const readStake = (wire: WireActiveStake) => ({
   txid: wire.txid,
-  accountId: wire.account_id,
+  accountId: wire.account_id ?? STAKING_ACCOUNT,
   productId: wire.product_id,
   coin: wire.coin,
   amount: wire.amount,

@@ -107,13 +107,16 @@ interface WirePagination {
   cur_page: number;
   page_size: number;
   total_pages: number;
-  total_rows: number;
 }
 
-export interface WireStakingPage<T> {
+/** Page of a list. Without a `pagination` it is the last one. */
+export interface WireStakingPage<T, P = WirePagination> {
   rows: T[];
-  pagination: WirePagination;
+  pagination?: P;
 }
+
+/** Page of stakes, which tells only how many there are in all. */
+export type WireActiveStakes = WireStakingPage<WireActiveStake, { total_rows: number }>;
 
 export interface WireActiveStake {
   txid: string;

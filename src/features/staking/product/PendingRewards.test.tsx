@@ -21,6 +21,16 @@ test('what comes next is told, also when nobody knows what can be claimed', asyn
   expect(screen.queryByTestId(stakingIds.claim)).toBeNull();
 });
 
+test('nothing is told where the service names no coin and no time', async () => {
+  const unclaimed = jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockReturnValue(of({ coin: '', amount: '' }));
+  const nothing = { amount: '0', expected_time: 0 };
+  const predicted = jest.spyOn(StakingApi, 'getUserStakingPredictedProfit').mockReturnValue(of(nothing));
+  open();
+  await waitFor(() => expect(unclaimed.mock.calls.length * predicted.mock.calls.length).toBeGreaterThan(0));
+  expect(screen.queryByTestId(stakingIds.claim)).toBeNull();
+  expect(screen.queryByTestId(stakingIds.operation(StakingOpType.NEXT_PROFIT))).toBeNull();
+});
+
 test('rewards whose claim wasn’t answered are claimed again as the same operation, but as much on the next day as another', async () => {
   jest.spyOn(StakingApi, 'getUserUnclaimedProfit').mockImplementation(() => of({ coin: 'ETH', amount: '0.5' }));
   jest.spyOn(StakingApi, 'getUserStakingPredictedProfit').mockReturnValue(of({}));

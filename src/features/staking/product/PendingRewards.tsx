@@ -63,13 +63,11 @@ function NextRow({ coin, profit }: { coin: string; profit: Required<WirePredicte
  */
 export function PendingRewards({ product }: { product: Product }) {
   const unclaimed = useUnclaimedProfit(product).data;
-  const { amount, expected_time } = usePredictedProfit(product).data ?? {};
+  const { amount, expected_time = 0 } = usePredictedProfit(product).data ?? {};
   return (
     <>
-      {unclaimed?.amount !== undefined && <UnclaimedRow product={product} profit={unclaimed} />}
-      {amount !== undefined && expected_time !== undefined && (
-        <NextRow coin={product.coin} profit={{ amount, expected_time }} />
-      )}
+      {!!unclaimed?.coin && !!unclaimed.amount && <UnclaimedRow product={product} profit={unclaimed} />}
+      {amount !== undefined && expected_time > 0 && <NextRow coin={product.coin} profit={{ amount, expected_time }} />}
     </>
   );
 }

@@ -11,10 +11,10 @@ import { stakingIds } from '../testIds';
 import StakingDetailPage from './StakingDetailPage';
 
 const offline = () => throwError(() => new Error('offline'));
-const pageOf = <T,>(...rows: T[]) =>
-  of({ rows, pagination: { cur_page: 1, page_size: 10, total_pages: 1, total_rows: rows.length } });
+const pageOf = <T,>(...rows: T[]) => of({ rows, pagination: { cur_page: 1, page_size: 10, total_pages: 1 } });
+// No word is agreed for the status of a reward.
 const reward: WireStakingOperation = {
-  ...{ id: '1', txid: '1', product_id: 1, coin: 'ETH', amount: '0.5', status: 'success', timestamp: 1 },
+  ...{ id: '1', txid: '1', product_id: 1, coin: 'ETH', amount: '0.5', status: 'issued', timestamp: 1 },
   op_type: StakingOpType.ISSUE_PROFIT,
 };
 

@@ -9,6 +9,7 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
 import { useEndByScroll } from '@/ui/lists/useEndByScroll';
+import { useFilling } from '@/ui/lists/useFilling';
 import { Loaded } from '@/ui/loading/Loaded';
 import { toastBottom } from '@/ui/overlays/toast';
 import { SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
@@ -37,6 +38,13 @@ function StakedProduct({ product }: { product: Product }) {
   const sheets = useStakingSheets(product);
   const shown = tab === SwitchTabItem.left ? rewards : operations;
   const onScroll = useEndByScroll({ more: shown.more }, undefined);
+  // Each list counts its own rows: after a change of the tab, the other one would seem to have none that are new.
+  const rewardsFilling = useFilling(rewards.list.length, shown === rewards ? rewards.more : undefined, {});
+  const filling = useFilling(
+    operations.list.length,
+    shown === operations ? operations.more : undefined,
+    rewardsFilling,
+  );
   // Until it is known whether something is staked, as right after a stake, the sheet opens and finds out by itself.
   const redeem = () =>
     stakes?.length === 0 && !isReloading ? toastBottom($st('fm_redeem_no_redeemable_asset')) : sheets.redeem();
@@ -46,6 +54,7 @@ function StakedProduct({ product }: { product: Product }) {
       refreshControl={<RefreshControl refreshing={known.isReloading} onRefresh={() => stakingChanged.next()} />}
       scrollEventThrottle={100}
       onScroll={onScroll ?? undefined}
+      {...filling}
     >
       <Loaded of={known} height={CARD_HEIGHT}>
         {({ item, canStake }) => (

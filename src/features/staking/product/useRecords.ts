@@ -12,17 +12,21 @@ type Read = (query: HistoryQuery) => Observable<WireStakingPage<WireStakingOpera
 
 const idOf = ({ id, txid }: WireStakingOperation): string => id ?? txid;
 
-function useRecords(product_id: number, read: Read) {
+type IsShown = (operation: WireStakingOperation) => boolean;
+
+/** Both functions must stay the same: another one means another list. */
+function useRecords(product_id: number, read: Read, isShown?: IsShown) {
   const readPage = useMemo(() => {
     const page = (token = '1') =>
       read({ product_id, page_no: Number(token), page_size: PAGE }).pipe(
-        map(({ rows, pagination: { cur_page, total_pages } }) => ({
-          items: rows.filter(isShownOperation),
-          nextPageToken: cur_page < total_pages ? String(cur_page + 1) : undefined,
+        map(({ rows, pagination }) => ({
+          items: isShown ? rows.filter(isShown) : rows,
+          nextPageToken:
+            pagination && pagination.cur_page < pagination.total_pages ? String(pagination.cur_page + 1) : undefined,
         })),
       );
     return (token?: string) => passEmptyPages(page, token);
-  }, [product_id, read]);
+  }, [product_id, read, isShown]);
   const pages = useTokenPages({ read: readPage, idOf, news: stakingGaps });
   const { setParams, next_page_token, loading, hasMore } = pages;
   useEffect(() => setParams({}), [setParams]);
@@ -40,4 +44,5 @@ export const useStakingProfitHistory = (productId: number) =>
   useRecords(productId, StakingApi.getUserStakingProfitHistory);
 
 /** History of stakes, renewals and redemptions, also those that are still on their way. */
-export const useStakingHistory = (productId: number) => useRecords(productId, StakingApi.getUserStakingHistory);
+export const useStakingHistory = (productId: number) =>
+  useRecords(productId, StakingApi.getUserStakingHistory, isShownOperation);

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { of } from 'rxjs';
+import { dateFormatterOf } from '@/core/i18n/DateFormatter';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { DAY, MINUTE } from '@/lib/common/durations';
 import { StakingApi } from '@/lib/earn/stakingCalls';
@@ -62,5 +63,18 @@ test.each([
   fireEvent.press(screen.getByTestId('stake'));
   const question = within(await screen.findByTestId(overlayIds.money));
   expect(question.queryAllByText(/The bonus is paid until/)).toHaveLength(count);
+  fireEvent.press(question.getByTestId(overlayIds.action(0)));
+});
+
+test.each([
+  ['a flexible stake names the next midnight in UTC', 0, new Date().setUTCHours(24, 0, 0, 0)],
+  ['a term without a first day names none', 30, undefined],
+])('%s', async (_, lock_days, start) => {
+  openPage(() => <Page known={{ ...startingAt(0), lock_days }} />);
+  fireEvent.press(screen.getByTestId('stake'));
+  const question = within(await screen.findByTestId(overlayIds.money));
+  const fact = question.queryByTestId(overlayIds.fact('start'));
+  if (start === undefined) expect(fact).toBeNull();
+  else expect(fact).toHaveTextContent(dateFormatterOf('en').year_minute(start), { exact: false });
   fireEvent.press(question.getByTestId(overlayIds.action(0)));
 });

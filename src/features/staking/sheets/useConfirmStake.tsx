@@ -43,12 +43,12 @@ export function useConfirmStake() {
 
   const factsOf = (amount: string, terms: WireStakingProductDetail): MoneyFact[] => {
     const { coin, lock_days: days, apr, extra_apr: extra = '0', estimated_end_time: end } = terms;
-    const start = terms.profit_info?.profit_effective_time;
+    const start = days > 0 ? (terms.profit_info?.profit_effective_time ?? 0) : midnightAfter(now());
     const rate =
       rateText(apr) + (new SafeDecimal(extra).gt(0) ? ` ${$st('staking_bonus', { rate: rateText(extra) })}` : '');
     const facts: (MoneyFact | false)[] = [
       { name: 'rate', title: $st('fm_staking_apr'), value: rate },
-      start !== undefined && {
+      start > 0 && {
         name: 'start',
         title: $st('fm_staking_confirm_start_time'),
         value: dates.year_minute(start),
