@@ -256,12 +256,12 @@ export const dual: Service = (routes, exchange) => {
         const raised = rate.mul(extra?.extra_profit_mul ?? 1);
         return recordOf(investments.open({ ...wanted, rate: raised, extra }));
       }
-      const { disable_code, activity_id, invest_amount, currency } = trialOf(trading(), account);
+      const { disable_code, activity_id, invest_amount, quote } = trialOf(trading(), account);
       if (disable_code) throw new Refusal(disable_code, 'The trial fund is not for you');
       if (
         body.activity_id !== activity_id ||
         isBase ||
-        product.currency !== currency ||
+        product.currency !== quote ||
         !amount.eq(invest_amount) ||
         rate.gt(TRIAL_RATE)
       ) {

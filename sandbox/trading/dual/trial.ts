@@ -1,10 +1,4 @@
-import {
-  DCMActivityDisableCode,
-  DCMActivityDisableDetails,
-  DCMActivityType,
-  DualCoinType,
-  type WireDualActivity,
-} from '@/lib/earn/wireDual';
+import { DCMActivityDisableCode, DCMActivityType, DualCoinType, type WireDualActivity } from '@/lib/earn/wireDual';
 import type { Account } from '../../accounts';
 import { textField } from '../../fields';
 import type { Call } from '../../service';
@@ -33,8 +27,7 @@ export function trialOf(trading: Trading, account: Account): WireDualActivity {
     activity_id: TRIAL.id,
     activity_type: DCMActivityType.user_adv,
     disable_code,
-    extra: isUsed ? { disable_detail: DCMActivityDisableDetails.DualAlreadyJoinMsg } : {},
     invest_amount: TRIAL.amount,
-    ...{ base: 'BTC', quote: TRIAL.coin, currency: TRIAL.coin, dual_type: DualCoinType.currency },
+    ...{ base: 'BTC', quote: TRIAL.coin, dual_type: DualCoinType.currency },
   };
 }

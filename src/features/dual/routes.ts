@@ -9,8 +9,8 @@ import type {
 import type { PostOrderParams } from '@/lib/trade/wireExperts';
 
 /** Products of one pair and one side (sell high or buy low). With an activity, the trial fund pays for them. */
-export type DualGroup = Pick<WireDualGroup, 'title' | 'base' | 'quote' | 'currency' | 'dual_type'> &
-  Partial<Pick<WireDualActivity, 'activity_id' | 'invest_amount'>>;
+export type DualGroup = Pick<WireDualGroup, 'title' | 'base' | 'quote' | 'dual_type'> &
+  Partial<Pick<WireDualActivity, 'currency' | 'activity_id' | 'invest_amount'>>;
 
 /** Page with choices. `onChoose` is missing after a reload of the page. */
 interface Picker<Item> {

@@ -19,7 +19,7 @@ const read = <T>(path: keyof typeof DUAL_PRE_PATHS, query?: object): Observable<
 const change = <T>(path: keyof typeof DUAL_PRE_PATHS, body: object): Observable<T> =>
   ObservableUtils.postWithAccessAndSpotAuth<T>(at(path), undefined, body).pipe(tellLostOutcome());
 
-const listOf = <T>({ list }: { list?: T[] }): T[] => list ?? [];
+const listOf = <T>(answer?: { list?: T[] }): T[] => answer?.list ?? [];
 
 /**
  * Calls for the first generation of dual investments: a user who passes an exam invests day after day, until support
@@ -28,10 +28,12 @@ const listOf = <T>({ list }: { list?: T[] }): T[] => list ?? [];
 export const DualCoinMgrAPI = {
   queryProducts: (): Observable<WireDualPreProduct[]> =>
     read<{ list?: WireDualPreProduct[] }>('products').pipe(map(listOf)),
-  getPermissionType: () => read<DualPermissionInfo>('application'),
+  /** Permission of the user. The service may answer nothing about those who have never applied. */
+  getPermissionType: (): Observable<DualPermissionInfo> =>
+    read<DualPermissionInfo | undefined>('application').pipe(map((permission = {}) => permission)),
   applyForPermission: (exam_answer: string) => {
     const application: WireDualApplication = { exam_version: EXAM_VERSION, exam_answer };
-    return change<DualPermissionInfo>('application', application);
+    return change<DualPermissionInfo | undefined>('application', application);
   },
   /** Invests in a product. The amount is sent under the name of its coin. */
   invest: (product: Pick<WireDualPreProduct, 'product_id' | 'dual_type'>, amount: string) => {

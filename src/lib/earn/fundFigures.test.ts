@@ -1,6 +1,13 @@
 import type { DepositRecord } from '../trade/api/coinDeposits';
 import type { WireInterest } from '../trade/wireDeposits';
-import { type FundCoin, GetFMIncomeInterestExpect, isHeld, mergeFundCoins, redemptionFee } from './fundFigures';
+import {
+  type FundCoin,
+  GetFMIncomeInterestExpect,
+  isHeld,
+  mergeFundCoins,
+  redeemable,
+  redemptionFee,
+} from './fundFigures';
 import { closedHours, isFundClosed } from './fundHours';
 
 const at = (time: string): number => Date.parse(`2026-${time}Z`);
@@ -39,6 +46,14 @@ it.each([
   ['100', '0', '0'],
 ])('taking out %s of 100, of which %s are new, costs %s', (amount, hold, fee) => {
   expect(redemptionFee(fundCoin({ hold }), amount).toString()).toBe(fee);
+});
+
+it.each([
+  ['all of it, whatever the quota', { leftRedeemQuota: '0' }, '100'],
+  ['all of it when nothing is told', { canRedeem: undefined, leftRedeemQuota: undefined }, '100'],
+  ['nothing when the service says so', { canRedeem: false }, '0'],
+])('can be taken out: %s', (_, given, amount) => {
+  expect(redeemable(fundCoin(given as Partial<FundCoin>)).toString()).toBe(amount);
 });
 
 describe('the next interest', () => {

@@ -64,9 +64,12 @@ export const isHeld = ({ total, interestAmount }: FundCoin): boolean =>
 export const canInvest = (coin: DepositCoin): boolean =>
   coin.canInvest && new SafeDecimal(coin.leftInvestQuota).gte(SafeDecimal.max(coin.minInvest, SMALLEST));
 
-/** Amount that can be taken out now. */
-export const redeemable = ({ total, canRedeem, leftRedeemQuota }: FundCoin): SafeDecimal =>
-  canRedeem ? SafeDecimal.min(total, leftRedeemQuota) : new SafeDecimal(0);
+/**
+ * Amount that can be taken out now: everything, unless the service says that nothing can be. If there is a limit, it
+ * refuses by itself.
+ */
+export const redeemable = ({ total, canRedeem }: FundCoin): SafeDecimal =>
+  new SafeDecimal(canRedeem === false ? 0 : total);
 
 /** Yearly interest in percent. */
 export const yearlyRate = ({ dailyInterest }: DepositCoin): SafeDecimal =>

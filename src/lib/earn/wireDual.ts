@@ -245,11 +245,12 @@ export interface WireDualInvest extends WireDualTerms {
 export type WireDualId = Pick<WireDualOrder, 'base' | 'product_id' | 'client_dual_id'>;
 
 /** Trial money that users may invest once, and whose profit they keep. */
-export interface WireDualActivity extends WireDualPair {
+export interface WireDualActivity extends Omit<WireDualPair, 'currency'> {
+  currency?: string;
   activity_id: string;
   activity_type: DCMActivityType;
   disable_code: DCMActivityDisableCode;
-  extra: { disable_detail?: DCMActivityDisableDetails };
+  extra?: { disable_detail?: DCMActivityDisableDetails };
   invest_amount: string;
 }
 

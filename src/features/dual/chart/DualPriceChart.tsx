@@ -21,6 +21,7 @@ import { Loaded } from '@/ui/loading/Loaded';
 import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
 import { useEndText } from '../parts/times';
+import { useIndexMarket } from '../parts/useIndexMarket';
 import { dualIds } from '../testIds';
 import { isAboveStrike, layOutLine } from './lineLayout';
 
@@ -120,6 +121,7 @@ export function DualPriceChart({ of, amount, since, settledPrice, isTrial = fals
   const { window, line } = useDualPolyline(base, quote, Math.floor(expire_time / 1000), start);
   const index = useDualIndexPriceWithEnable(base, true, quote)?.index;
   const symbol = useSymbol(base, getAppropriateQuote(quote));
+  const market = useIndexMarket(of);
   const [{ width }, onLayout] = useComponentSize();
   const back = (isTrial ? calculateTrialReturn : calculateDCFMReturn)(amount, of);
   return (
@@ -171,7 +173,7 @@ export function DualPriceChart({ of, amount, since, settledPrice, isTrial = fals
                       ]}
                       onPress={() => symbol && navigate(MainRouterName.CoinMarket, { symbol, enableIndexPrice: true })}
                     >
-                      <Text style={[styles.priceText, { color }]}>{priceText(drawn.lastPrice, { exact: true })}</Text>
+                      <Text style={[styles.priceText, { color }]}>{priceText(drawn.lastPrice, market)}</Text>
                     </TouchableOpacity>
                   </>
                 )}

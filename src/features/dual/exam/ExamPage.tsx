@@ -23,6 +23,9 @@ import { checkAnswer, type ExamAnswers, shuffle } from './examRules';
 import { type DualInvestExamQuestion, EXAM } from './questions';
 import { StudyLink } from './StudyLink';
 
+/** Answers to an application that don't let the user invest yet. */
+const UNDECIDED: readonly DualCoinMgrPermission[] = [DualCoinMgrPermission.REVIEWING, DualCoinMgrPermission.REJECTED];
+
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     tip: { padding: 16, gap: 12, borderRadius: 14, backgroundColor: theme.c_F8F9FB_1B1C1F },
@@ -99,13 +102,15 @@ export default function ExamPage() {
     const [isRight, answers] = checkAnswer(chosen, EXAM);
     if (!isRight) return setFailed(true);
     ProgressHud.during(applyForPermission(answers)).subscribe({
-      next({ status }) {
-        if (status === DualCoinMgrPermission.ACCEPTED) {
+      next(permission) {
+        if (!permission) {
+          toast($st('service_failed'));
+        } else if (permission.status && UNDECIDED.includes(permission.status)) {
+          toast($st('dual_exam_reviewing'));
+          goBack();
+        } else {
           navigation.dispatch(replaceBy(MainRouterName.DualInvestExamSuccess));
-          return;
         }
-        toast($st('dual_exam_reviewing'));
-        goBack();
       },
       error: (failure) => toast(DCFMTradingFormatterInvestError(failure, $st)),
     });

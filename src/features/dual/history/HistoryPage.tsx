@@ -26,6 +26,7 @@ import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { DualOrderHeaderView } from '../orders/OrderHead';
+import { useIndexMarket } from '../parts/useIndexMarket';
 import type {} from '../routes';
 import { dualIds } from '../testIds';
 
@@ -85,6 +86,7 @@ function nameOfOutcome(order: WireDualOrder): MessageKey {
 function useRows(order: WireDualOrder): readonly Row[] {
   const $st = useStr();
   const dates = useDateFormatter();
+  const market = useIndexMarket(order);
   const exact = { exact: true } as const;
   const back = (amount: string, coin: string): Row => [$st(nameOfOutcome(order)), amountText(amount, coin, exact)];
   if (isCalledOff(order)) {
@@ -94,7 +96,7 @@ function useRows(order: WireDualOrder): readonly Row[] {
   const info = dualOrderConvertInfo(order);
   const end: Row = [$st(info ? 'dual_ended' : 'dual_last_day'), dates.year_minute(order.expire_time)];
   if (!info) return [end];
-  const price = `${priceText(order.delivery_price, exact)} ${order.currency}`;
+  const price = `${priceText(order.delivery_price, market)} ${order.currency}`;
   return [back(info.count, info.coin), [$st('dual_ended_at', { base: order.base }), price], end];
 }
 

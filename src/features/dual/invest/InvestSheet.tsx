@@ -111,15 +111,18 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
           { name: 'annualized', title: $st('dual_annualized'), value: product.annualized },
         ],
         children: <Outcomes of={product} amount={investment} isTrial={activity !== undefined} />,
-        notes: activity
-          ? [$st('dual_trial_note')]
-          : [
-              $st('dual_note_locked'),
-              $st(isBaseSide(product) ? 'dual_note_base' : 'dual_note_currency', {
-                base: product.base,
-                strike: `${priceText(product.strike, { exact: true })} ${product.currency}`,
-              }),
-            ],
+        notes: [
+          $st('dual_note_settle', { base: product.base, end: endText(product.expire_time) }),
+          ...(activity
+            ? [$st('dual_trial_note')]
+            : [
+                $st('dual_note_locked'),
+                $st(isBaseSide(product) ? 'dual_note_base' : 'dual_note_currency', {
+                  base: product.base,
+                  strike: `${priceText(product.strike, { exact: true })} ${product.currency}`,
+                }),
+              ]),
+        ],
         warnings: hasMoved ? [$st('dual_terms_moved')] : [],
         action: $st('dual_invest'),
         send: () => send(product, investment),

@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { MINUTE } from '@/lib/common/durations';
-import { amountText } from '@/lib/common/figures';
+import { amountText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import {
@@ -25,6 +25,7 @@ import { PercentBar } from '@/ui/charts/PercentBar';
 import { Text } from '@/ui/text/Text';
 import { Outcomes } from '../invest/Outcomes';
 import { useTimeLeft } from '../parts/times';
+import { useIndexMarket } from '../parts/useIndexMarket';
 import { dualIds } from '../testIds';
 import type { useOrderActions } from './useOrderActions';
 
@@ -106,6 +107,7 @@ function Settled({ order, actions }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
+  const market = useIndexMarket(order);
   const info = dualOrderConvertInfo(order);
   if (!info) return null;
   const lastMoment = claimEnd(order);
@@ -120,7 +122,7 @@ function Settled({ order, actions }: Props) {
           {$st(whyOf(order, info.convert), {
             base,
             currency,
-            price: `${amountText(price, currency, { exact: true })}`,
+            price: `${priceText(price, market)} ${currency}`,
             strike: `${amountText(strike, currency, { exact: true })}`,
           })}
         </Text>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -40,17 +41,17 @@ export function DualOrderHeaderView({ order }: { order: WireDualOrder }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const titleOf = useDualOrderTitle();
+  const dates = useDateFormatter();
   const { value, coin } = dualOrderInvestInfo(order);
+  const putIn = $st(isTrialOrder(order) ? 'dual_trial_put_in' : 'dual_put_in', {
+    amount: amountText(value, coin, { exact: true }),
+  });
   return (
     <View style={styles.head}>
       <DualCoinIcon {...order} />
       <View style={styles.texts}>
         <Text style={styles.title}>{titleOf(order)}</Text>
-        <Text style={styles.text}>
-          {$st(isTrialOrder(order) ? 'dual_trial_put_in' : 'dual_put_in', {
-            amount: amountText(value, coin, { exact: true }),
-          })}
-        </Text>
+        <Text style={styles.text}>{`${putIn} · ${dates.year_minute(order.create_time)}`}</Text>
       </View>
       <Text testID={dualIds.orderState} style={styles.state}>
         {$st(stateOf(order))}

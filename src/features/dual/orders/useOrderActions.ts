@@ -2,6 +2,7 @@ import { firstValueFrom, map, type Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
 import { DCMV2 } from '@/lib/earn/dualCalls';
@@ -12,6 +13,9 @@ import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
+
+/** Occasion on which users may be asked for a rating: they got their own coin back, with interest. */
+const PRAISE = 'structured_finance_take_profit';
 
 /** Collects what came back. The profit of a trial is claimed from the offer that paid for it. */
 function collectOf(order: WireDualOrder): Observable<boolean> {
@@ -38,9 +42,10 @@ export function useOrderActions(reload: () => void) {
   };
 
   /** Sends a change once. Whatever the answer, the list is read again. */
-  const change = async (call: Observable<boolean>, texts: { done: string; refused: string }): Promise<void> => {
+  const change = async (call: Observable<boolean>, texts: { done: string; refused: string }): Promise<boolean> => {
+    let isDone = false;
     try {
-      const isDone = await firstValueFrom(ProgressHud.during(call));
+      isDone = await firstValueFrom(ProgressHud.during(call));
       toast(isDone ? texts.done : texts.refused);
     } catch (failure) {
       if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('dual_change_unknown') });
@@ -48,13 +53,15 @@ export function useOrderActions(reload: () => void) {
       else toast(DCFMTradingFormatterInvestError(failure, $st));
     }
     reload();
+    return isDone;
   };
 
   return {
-    collect(order: WireDualOrder): Promise<void> {
-      const { count, coin } = dualOrderConvertInfo(order) ?? {};
+    async collect(order: WireDualOrder): Promise<void> {
+      const { count, coin, convert } = dualOrderConvertInfo(order) ?? {};
       const done = $st('dual_collected', { amount: amountText(count, coin, { exact: true }) });
-      return change(collectOf(order), { done, refused: $st('dual_collect_refused') });
+      const isDone = await change(collectOf(order), { done, refused: $st('dual_collect_refused') });
+      if (isDone && !convert && !isTrialOrder(order)) getTradeDependencyInstance().queryAppraiseAction(PRAISE);
     },
     async callOff(order: WireDualOrder): Promise<void> {
       const { value, coin } = dualOrderInvestInfo(order);

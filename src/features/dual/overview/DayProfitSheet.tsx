@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText, priceText } from '@/lib/common/figures';
+import { now } from '@/lib/common/serverTime';
 import { isDollar } from '@/lib/earn/dollarSums';
 import type { WireDualWallet } from '@/lib/earn/wireDual';
 import { LabelButton } from '@/ui/buttons/LabelButton';
@@ -11,7 +13,7 @@ import { SheetScrollView } from '@/ui/sheets/DragArea';
 import { SheetTitle } from '@/ui/sheets/SheetTitle';
 import { StackBottomSheetType, useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
-import { structuredDayProfit } from './overviewFigures';
+import { settlingUntil, structuredDayProfit } from './overviewFigures';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,7 +28,9 @@ type Profits = WireDualWallet['day_profit_list'];
 function StructuredDayProfitSheet({ profits }: { profits: Profits }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const dates = useDateFormatter();
   const sheet = useAppSheet();
+  const settling = settlingUntil(now());
   const rows = profits.flatMap(({ coin, amount, delivery }) => [
     [$st('dual_interest_in', { coin }), amountText(amount, coin, { exact: true })] as const,
     ...(isDollar(coin) ? [] : [[$st('dual_settled_price_of', { coin }), `${priceText(delivery)} USD`] as const]),
@@ -40,6 +44,9 @@ function StructuredDayProfitSheet({ profits }: { profits: Profits }) {
           <LeftRightTextRow key={name} leftText={name} rightText={value} style={styles.row} />
         ))}
       </View>
+      {settling !== undefined && (
+        <Text style={styles.text}>{$st('dual_day_settling', { time: dates.hour_minute(settling) })}</Text>
+      )}
       <Text style={styles.text}>{$st('dual_day_profit_text')}</Text>
       <LabelButton block text={$st('trade_got_it')} onPress={sheet.dismissAll} />
     </SheetScrollView>

@@ -1,5 +1,6 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { interval } from 'rxjs';
+import { interval, Subject } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -64,11 +65,16 @@ export default function OverviewPage() {
   const wallet = useOwnLive('dual wallet', (reloads) =>
     followByReading({ name: 'queryWallet', read: DCMV2.queryWallet, gaps: interval(READ_EVERY), reloads }),
   );
+  const [pulls] = useState(() => new Subject<void>());
+  const refresh = () => {
+    wallet.reload();
+    pulls.next();
+  };
   return (
     <TitledPage title={$st('dual_earned_title')}>
       <ScrollView
         contentContainerStyle={styles.page}
-        refreshControl={<RefreshControl refreshing={wallet.isReloading} onRefresh={wallet.reload} />}
+        refreshControl={<RefreshControl refreshing={wallet.isReloading} onRefresh={refresh} />}
       >
         <Loaded of={wallet}>
           {(known) => {
@@ -77,7 +83,9 @@ export default function OverviewPage() {
               <View style={styles.cards}>
                 <StructuredOverviewHeaderCard {...known} />
                 <StructuredTotalProfitList list={profits} />
-                {profits.length > 0 && <StructuredProfitCurveCard coins={profits.map(({ coin }) => coin)} />}
+                {profits.length > 0 && (
+                  <StructuredProfitCurveCard coins={profits.map(({ coin }) => coin)} pulls={pulls} />
+                )}
               </View>
             );
           }}

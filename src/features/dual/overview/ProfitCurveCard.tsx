@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { merge, type Observable } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -53,18 +54,24 @@ const createStyles = (theme: Theme) =>
  * Profits of the last `days`. Each period is read by itself, so that the figures of one period never show under the
  * name of another.
  */
-const useStructuredHistoryProfit = (days: SupportProfitDay): LiveData<WireDualProfitLine> =>
+const useStructuredHistoryProfit = (days: SupportProfitDay, pulls: Observable<void>): LiveData<WireDualProfitLine> =>
   useOwnLive(['profit line', days], (reloads) =>
-    followByReading({ name: 'profit_line', read: () => DCMV2.queryProfitLine(days), reloads }),
+    followByReading({
+      name: 'profit_line',
+      read: () => DCMV2.queryProfitLine(days),
+      reloads: merge(reloads, pulls),
+    }),
   );
 
 interface Props {
   /** Coins to choose from; never empty. */
   coins: readonly string[];
+  /** Emits when the user pulls the page down. */
+  pulls: Observable<void>;
 }
 
 /** Profit of a coin over a period, in total and day by day. */
-export function StructuredProfitCurveCard({ coins }: Props) {
+export function StructuredProfitCurveCard({ coins, pulls }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const daysOf = useBarDays();
@@ -72,9 +79,10 @@ export function StructuredProfitCurveCard({ coins }: Props) {
   const [days, setDays] = useState<SupportProfitDay>(SupportProfitDay.day7);
   const [chosen, choose] = useState(coins[0] ?? '');
   const [touched, setTouched] = useState<ProfitPoint>();
-  const line = useStructuredHistoryProfit(days);
+  const line = useStructuredHistoryProfit(days, pulls);
   const points = useMemo(
-    () => (line.data?.[chosen] ?? []).map((point) => ({ ...point, pnl: Number(point.amount) })),
+    () =>
+      (line.data?.[chosen] ?? []).map(({ timestamp, amount = '0' }) => ({ timestamp, amount, pnl: Number(amount) })),
     [line.data, chosen],
   );
   // The points may have been read again since the touch, so the touched one is looked up by its time.

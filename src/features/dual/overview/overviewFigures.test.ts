@@ -1,4 +1,4 @@
-import { sortByCoin, structuredDayProfit, structuredInvested } from './overviewFigures';
+import { settlingUntil, sortByCoin, structuredDayProfit, structuredInvested } from './overviewFigures';
 
 const row = (coin: string, free: string, frozen = '0') => ({ coin, free, frozen });
 
@@ -17,6 +17,16 @@ it('the profit of a day counts each coin by the price that it was settled at', (
     { coin: 'ETH', amount: '0.001', delivery: '2000' },
   ];
   expect(structuredDayProfit(profits).toString()).toBe('4');
+});
+
+it.each([
+  ['07:59:59.999', undefined],
+  ['08:00', '09:00'],
+  ['08:59:59.999', '09:00'],
+  ['09:00', undefined],
+])('at %s UTC the day’s investments are being settled until %s', (time, end) => {
+  const at = (clock: string) => Date.parse(`2026-03-08T${clock}Z`);
+  expect(settlingUntil(at(time))).toBe(end && at(end));
 });
 
 it('puts the usual coins first, then all others by name', () => {

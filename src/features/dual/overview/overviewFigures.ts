@@ -1,3 +1,4 @@
+import { DAY, HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { coinAmountsToUsdt, isDollar, type PriceOf } from '@/lib/earn/dollarSums';
 import type { WireDualWallet } from '@/lib/earn/wireDual';
@@ -18,6 +19,15 @@ export const structuredDayProfit = (list: WireDualWallet['day_profit_list']): Sa
     (sum, { coin, amount, delivery }) => sum.add(isDollar(coin) ? amount : SafeDecimal.mul(amount, delivery)),
     new SafeDecimal(0),
   );
+
+/** Hour of the day in UTC in which the investments of the day are settled. */
+const SETTLING = 8;
+
+/** Time until which the investments of the day are being settled; nothing while none are. */
+export function settlingUntil(time: number): number | undefined {
+  const midnight = time - (time % DAY);
+  return Math.floor((time - midnight) / HOUR) === SETTLING ? midnight + (SETTLING + 1) * HOUR : undefined;
+}
 
 const placeOf = (coin: string): number => (FIRST.includes(coin) ? 0 : 1);
 

@@ -8,7 +8,7 @@ import { DUAL_PERMISSION_CHANGE, type KeptPermission } from './permissionSlice';
 const changeDualPermission = (permission: KeptPermission): void => dispatch(DUAL_PERMISSION_CHANGE, permission);
 
 /** Stores what the service answers about the user who is signed in now. */
-const keeping = (ask: () => Observable<DualPermissionInfo>): Observable<DualPermissionInfo> =>
+const keeping = <T extends DualPermissionInfo | undefined>(ask: () => Observable<T>): Observable<T> =>
   defer(() => {
     const { userId } = AppState.getState().accountInfo;
     return ask().pipe(tap((permission) => changeDualPermission({ ...permission, userId })));
@@ -17,7 +17,7 @@ const keeping = (ask: () => Observable<DualPermissionInfo>): Observable<DualPerm
 export const requestPermissionTypeAction = (): Observable<DualPermissionInfo> =>
   keeping(DualCoinMgrAPI.getPermissionType);
 
-export const applyForPermission = (answers: string): Observable<DualPermissionInfo> =>
+export const applyForPermission = (answers: string): Observable<DualPermissionInfo | undefined> =>
   keeping(() => DualCoinMgrAPI.applyForPermission(answers));
 
 /** The stored permission of a user; nothing while it isn't known. */

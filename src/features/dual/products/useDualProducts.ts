@@ -19,15 +19,15 @@ export interface ProductList {
 
 type Query = Omit<ProductQuery, 'start_time' | 'timespan'>;
 
-/** Products that can be bought now, the earliest end first. */
-export const useDualCoinProducts = (query: Query) =>
-  useOwnLive<ProductList>(['dual products', query], (reloads) =>
+/** Products that can be bought now, the earliest end first. Those of a group without a `currency` are in USDT. */
+export const useDualCoinProducts = ({ currency = 'USDT', ...query }: Query) =>
+  useOwnLive<ProductList>(['dual products', currency, query], (reloads) =>
     followByReading({
       name: 'queryProductsV2',
       reloads,
       gaps: interval(READ_EVERY),
       read: () =>
-        DCMV2.queryProductsV2({ ...query, start_time: now() + HOUR, timespan: -1 }).pipe(
+        DCMV2.queryProductsV2({ ...query, currency, start_time: now() + HOUR, timespan: -1 }).pipe(
           map((products): ProductList => ({ products: products.sort((a, b) => a.expire_time - b.expire_time) })),
           catchError((failure) => {
             const { code } = ErrorGenerate.formatterError(failure);

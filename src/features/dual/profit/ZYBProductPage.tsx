@@ -12,7 +12,6 @@ import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Card } from '@/ui/layout/Card';
 import { TitledPage } from '@/ui/layout/TitledPage';
-import { ListNotice } from '@/ui/lists/ListNotice';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
 import { Loaded } from '@/ui/loading/Loaded';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -20,6 +19,7 @@ import { Text } from '@/ui/text/Text';
 import { SortItemView } from '@/ui/tickers/SortItemView';
 import { useInvest } from '../invest/useInvest';
 import { useTimeLeft } from '../parts/times';
+import { NoProducts } from '../products/NoProducts';
 import { DCFMRewardChartView } from '../products/RewardCard';
 import { useDualCoinProducts } from '../products/useDualProducts';
 import type { DualGroup } from '../routes';
@@ -105,9 +105,7 @@ function Products({ data: { base, quote, currency, dual_type } }: { data: DualGr
           keyExtractor={({ product_id }) => product_id}
           contentContainerStyle={styles.list}
           refreshControl={<RefreshControl refreshing={live.isReloading} onRefresh={live.reload} />}
-          ListEmptyComponent={
-            <ListNotice text={$st(isInMaintenance ? 'dual_fm_maintenance_desc' : 'dual_v2_coin_fm_no_product')} />
-          }
+          ListEmptyComponent={<NoProducts isInMaintenance={isInMaintenance} />}
           ListHeaderComponent={
             chosen && (
               <>

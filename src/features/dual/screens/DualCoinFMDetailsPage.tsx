@@ -5,21 +5,25 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { ReportDualTrialEnum } from '@/core/reports/eventNames';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
+import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
 import { calendarDays } from '@/lib/common/days';
+import { DAY } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import { type DualProduct, periodRate } from '@/lib/earn/dualFigures';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
-import { ListNotice } from '@/ui/lists/ListNotice';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
 import { Loaded } from '@/ui/loading/Loaded';
 import { IndicatorViewPager } from '@/ui/tabs/IndicatorViewPager';
 import { PageTitles } from '@/ui/tabs/PageTitles';
 import { Text } from '@/ui/text/Text';
 import { useEndText, useTimeLeft } from '../parts/times';
+import { NoProducts } from '../products/NoProducts';
 import { DualCoinFMProductItem } from '../products/ProductRow';
 import { useProductSheet } from '../products/ProductSheet';
 import { type EndGroup, endTabs, groupByEnd, groupRiskDualCoinProducts } from '../products/productLists';
@@ -28,8 +32,15 @@ import { type ProductList, useDualCoinProducts } from '../products/useDualProduc
 import type { DualGroup } from '../routes';
 import { dualIds } from '../testIds';
 
-/** Highest return that a product may have over its whole time, as a fraction, for the trial fund to pay for it. */
+/**
+ * The trial fund pays for products that end soon. This is the highest return that they may have over their whole time,
+ * as a fraction.
+ */
 const MOST_TRIAL_RATE = '0.0015';
+const MOST_TRIAL_TIME = 2 * DAY;
+
+const isForTrial = (product: DualProduct): boolean =>
+  periodRate(product).lte(MOST_TRIAL_RATE) && product.expire_time - now() <= MOST_TRIAL_TIME;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -99,6 +110,11 @@ function DualCoinFMDayList({ groups, data, live }: ListProps) {
   const chosen = all.find(({ product_id }) => product_id === chosenId) ?? others[0] ?? risky[0];
   const { activity_id, invest_amount = '' } = data;
   const activity = activity_id ? { activity_id, invest_amount } : undefined;
+  const open = (product: DualProduct) => {
+    ReportUtils.reportEvent('dual_detail', [DATA_REPORT_CHANNEL.enumFirebase]);
+    if (activity) ReportUtils.reportDualTrial(ReportDualTrialEnum.click_product_details, { value: activity_id });
+    openSheet({ product, activity, onUnavailable: live.reload });
+  };
   return (
     <ScrollView
       contentContainerStyle={styles.list}
@@ -115,7 +131,7 @@ function DualCoinFMDayList({ groups, data, live }: ListProps) {
           group={group}
           chosen={chosen}
           onChoose={({ product_id }) => choose(product_id)}
-          onOpen={(product) => openSheet({ product, activity, onUnavailable: live.reload })}
+          onOpen={open}
         />
       ))}
     </ScrollView>
@@ -136,19 +152,12 @@ function useTabTitles(tabs: readonly EndGroup[][]): string[] {
 }
 
 function Tabs({ list, data, live }: Omit<ListProps, 'groups'> & { list: ProductList }) {
-  const $st = useStr();
-  const fitting = data.activity_id
-    ? list.products.filter((product) => periodRate(product).lte(MOST_TRIAL_RATE))
-    : list.products;
-  const tabs = endTabs(groupByEnd(fitting));
-  const shown = data.activity_id ? tabs.slice(0, 2) : tabs;
-  const titles = useTabTitles(shown);
-  if (shown.length === 0) {
-    return <ListNotice text={$st(list.isInMaintenance ? 'dual_fm_maintenance_desc' : 'dual_v2_coin_fm_no_product')} />;
-  }
+  const tabs = endTabs(groupByEnd(data.activity_id ? list.products.filter(isForTrial) : list.products));
+  const titles = useTabTitles(tabs);
+  if (tabs.length === 0) return <NoProducts isInMaintenance={list.isInMaintenance} />;
   return (
     <IndicatorViewPager indicator={<PageTitles titles={titles} />}>
-      {shown.map((groups, index) => (
+      {tabs.map((groups, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a tab stays while its days pass
         <DualCoinFMDayList key={index} groups={groups} data={data} live={live} />
       ))}

@@ -17,6 +17,7 @@ import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
 import { useEndText } from '../parts/times';
 import { DualCoinFMFilterOption, FilterChips, StrikePanel } from '../products/FilterPanels';
+import { NoProducts } from '../products/NoProducts';
 import { useProductSheet } from '../products/ProductSheet';
 import { filterProducts, NO_FILTERS, type ProductFilters, RATES } from '../products/productFilters';
 import { selectStrikeAndDate } from '../products/productLists';
@@ -183,7 +184,13 @@ function Search({ group, first }: { group: DualGroup; first: ProductFilters }) {
   const live = useDualCoinProducts({ base, quote, currency, dual_type });
   return (
     <Loaded of={live}>
-      {({ products }) => <Results group={group} products={products} first={first} onUnavailable={live.reload} />}
+      {({ products, isInMaintenance }) =>
+        products.length === 0 ? (
+          <NoProducts isInMaintenance={isInMaintenance} />
+        ) : (
+          <Results group={group} products={products} first={first} onUnavailable={live.reload} />
+        )
+      }
     </Loaded>
   );
 }

@@ -5,6 +5,7 @@ import { percentText, priceText } from '@/lib/common/figures';
 import { isBaseSide, isSettled } from '@/lib/earn/dualFigures';
 import { DualInvestTag, type WireDualOrder } from '@/lib/earn/wireDual';
 import { useTimeLeft } from '../parts/times';
+import { useIndexMarket } from '../parts/useIndexMarket';
 import { latestReturn, yearlyReturn } from './shareFigures';
 
 /** Content of a picture that the user shares of an investment: its return and its terms, but no amount. */
@@ -12,6 +13,7 @@ export function useDualPicture(order: WireDualOrder): ShareData {
   const $st = useStr();
   const { base, quote, currency, strike, delivery_price, expire_time } = order;
   const index = useDualIndexPriceWithEnable(base, !isSettled(order), quote)?.index;
+  const market = useIndexMarket(order);
   const left = useTimeLeft(expire_time);
   const isTakeProfit = order.invest_tag === DualInvestTag.takeProfit;
   const [own, other] = isBaseSide(order) ? [base, currency] : [currency, base];
@@ -20,10 +22,10 @@ export function useDualPicture(order: WireDualOrder): ShareData {
   const now = isSettled(order)
     ? [
         { title: $st('dual_v2_latest_roi'), value: percentText(latestReturn(order), { sign: true }) },
-        { title: $st('dual_v2_order_settle_price'), value: priceText(delivery_price, exact) },
+        { title: $st('dual_v2_order_settle_price'), value: priceText(delivery_price, market) },
       ]
     : [
-        { title: $st('dual_current_price'), value: priceText(index, exact) },
+        { title: $st('dual_current_price'), value: priceText(index, market) },
         { title: $st('dual_v2_settle_distance'), value: left },
       ];
   return {

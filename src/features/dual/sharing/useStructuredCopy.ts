@@ -1,6 +1,8 @@
 import { catchError, EMPTY } from 'rxjs';
+import { gotoSignInOrSignUp } from '@/core/account/gotoSignIn';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { AppState } from '@/core/store/AppState';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { DCMV2 } from '@/lib/earn/dualCalls';
@@ -18,6 +20,7 @@ export function useStructuredCopy(): (attached: PostOrderParams) => void {
     const posted = readPostedStructured(attached);
     if (!posted) return toast($st('dcfm_follow_order_none_product'));
     if (posted.hasEnded) return toast($st('copy_kol_dual_order_expired'));
+    if (!AppState.getState().accountInfo.userId) return gotoSignInOrSignUp();
     const { query } = posted;
     const products = requestWithRetry(
       () =>

@@ -115,7 +115,7 @@ function TrialFund({ activity }: { activity: WireDualActivity }) {
   const amount = amountText(invest_amount, quote);
   // Whether the user has invested their own money before. Such users get no trial, and have no history of one.
   const isTooLate =
-    disable_code === already_use && extra.disable_detail === DCMActivityDisableDetails.DualAlreadyHasOrderMsg;
+    disable_code === already_use && extra?.disable_detail === DCMActivityDisableDetails.DualAlreadyHasOrderMsg;
   const steps = [
     $st('dcfm_trial_fund_course1'),
     $st('dcfm_trial_fund_course2', { value: amount }),
