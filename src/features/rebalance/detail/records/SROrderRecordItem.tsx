@@ -130,21 +130,24 @@ interface Props {
 export const SROrderRecordItem = memo(function SROrderRecordItem({ item, quote }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  // Coins that go back to the owner are returned, not sold, whatever side the record names.
+  const isReturn = item.type === allocateOut || item.type === allocateOutAdmin;
+  const trades = isReturn ? item.detail.map((trade) => ({ ...trade, side: allocateOut })) : item.detail;
   return (
     <View testID={rebalanceDetailIds.record(item.type)} style={styles.card}>
       <Head item={item} quote={quote} />
-      {item.noRecord && item.type !== adjustInvestmentIn && (
+      {item.noRecord && item.type !== adjustInvestmentIn && !HEADS[item.type]?.text && (
         <Text style={styles.small}>{$st('sr_record_item_none')}</Text>
       )}
-      {item.detail.length > 0 && (
+      {trades.length > 0 && (
         <View style={styles.trades}>
-          {item.detail.map((trade, position) => (
+          {trades.map((trade, position) => (
             <TradeCells
               // biome-ignore lint/suspicious/noArrayIndexKey: a coin can be sold twice in one turn
               key={position}
               trade={trade}
               quote={quote}
-              isFirst={trade.side !== item.detail[position - 1]?.side}
+              isFirst={trade.side !== trades[position - 1]?.side}
             />
           ))}
         </View>
