@@ -111,9 +111,9 @@ for (const theme of ['light', 'dark'] as const) {
 }
 
 /** Signs in, and opens the page of a post that others have answered. */
-async function openAnswered(page: Page, sandbox: TestSandbox, count: number): Promise<string> {
+async function openAnswered(page: Page, sandbox: TestSandbox, count: number, text = 'Hello'): Promise<string> {
   const { ids: bots } = await sandbox.command('copyBots', { bots: [BOT] });
-  const { ids } = await sandbox.command('writePosts', { bot: bots[0], text: 'How is it going?' });
+  const { ids } = await sandbox.command('writePosts', { bot: bots[0], text });
   await sandbox.command('answerPost', { post: ids[0], text: 'Answer', count });
   await sandbox.command('accounts', BEN);
   await signIn(page, BEN);
@@ -154,8 +154,11 @@ test('a refused comment keeps its text, and one whose answer was lost is there o
 });
 
 test('a long thread is read to its end while others write and delete', { tag: '@feed' }, async ({ page, sandbox }) => {
-  const post = await openAnswered(page, sandbox, 70);
+  const post = await openAnswered(page, sandbox, 70, 'How is it going? '.repeat(28));
   await expect(page.getByText('70 answers')).toBeVisible();
+  // The page comes down to the answers.
+  const head = page.getByTestId(feedIds.post(post)).last();
+  await expect.poll(async () => (await head.boundingBox())?.y).toBeLessThan(0);
   await page.mouse.move(200, 400);
   let turn = 0;
   await expect(async () => {
