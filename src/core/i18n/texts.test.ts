@@ -10,7 +10,9 @@ function startAnew() {
   AppState.store = legacy_createStore(reducer) as unknown as typeof AppState.store;
   const { $st }: typeof import('./translate') = require('./translate');
   const { loadTexts }: typeof import('./texts') = require('./texts');
-  return { $st, loadTexts, localeData: () => AppState.getState().localeData };
+  const replaceTexts = (message: Record<string, string>) =>
+    AppState.store?.dispatch({ type: 'refresh_app_language_result', data: { locale: 'en', message } });
+  return { $st, loadTexts, replaceTexts, localeData: () => AppState.getState().localeData };
 }
 
 describe('texts', () => {
@@ -30,6 +32,17 @@ describe('texts', () => {
     await settled();
     expect($st('market_page_tab_new_listing')).toBe('New listings');
     expect(localeData()).not.toBe(before);
+  });
+
+  it('of the configuration host replace the built-in ones, unless they ask for a value that the app lacks', async () => {
+    const { $st, loadTexts, replaceTexts } = startAnew();
+    await loadTexts('withdraw');
+    replaceTexts({ button_ok: 'Fine', withdraw_confirm_content_memo: 'No {memo}' });
+    expect($st('button_ok')).toBe('Fine');
+    expect($st('withdraw_confirm_content_memo', { name: 'memo' })).toMatch(/^You didn't enter a memo\. /);
+    await settled();
+    // No text was missing, so not all texts were loaded.
+    expect($st('market_page_tab_new_listing')).toBe('market_page_tab_new_listing');
   });
 
   it('are asked for again after the network failed', async () => {

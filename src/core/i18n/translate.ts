@@ -1,7 +1,7 @@
 import { shown } from '@/lib/common/NumberCommonUtils';
 import { groupDigits } from '@/lib/common/NumberFormatter';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
-import type { MessageKey } from '@/locales/en';
+import type { MessageKey, Messages } from '@/locales/en';
 import { BuildConfig } from '../constants/edition';
 import { AppState, dispatch } from '../store/AppState';
 import type { LocaleData } from './localeSlice';
@@ -54,19 +54,26 @@ function format(text: string | undefined, values: MessageValues, locale: string)
 }
 
 /** Finds the text of a key. Services send texts and keys too, so a value that isn't a text is skipped. */
-const textOf = ({ message }: LocaleData, key: string): string | undefined =>
-  [message[key], texts[key]].find((text) => typeof text === 'string');
+const textIn = (table: Messages, key: string): string | undefined =>
+  typeof table[key] === 'string' ? table[key] : undefined;
 
 /** Writes the text of a key with its values. A key without a text shows itself. */
 export function formatWith(data: LocaleData, key: string, values?: MessageValues, defaultMessage = key): string {
-  const { locale } = data;
+  const { locale, message } = data;
   const all = {
     ...values,
     app_name: BuildConfig.getAppName(locale),
     app_short_name: BuildConfig.getAppShortName(),
     end_point: BuildConfig.getAppEndPoint(),
   };
-  return format(textOf(data, key), all, locale) ?? format(defaultMessage, all, locale) ?? defaultMessage;
+  const replacement = textIn(message, key);
+  return (
+    // A text of the configuration host may ask for a value under another name than the app's. The built-in one doesn't.
+    (replacement === undefined ? undefined : format(replacement, all, locale)) ??
+    format(textIn(texts, key), all, locale) ??
+    format(defaultMessage, all, locale) ??
+    defaultMessage
+  );
 }
 
 const currentData = (): LocaleData | undefined => AppState.store?.getState().localeData;
@@ -81,7 +88,9 @@ export function $st(key: MessageKey, values?: MessageValues, defaultMessage?: st
 export function translateServerError(code: number, message: string, data: unknown): string {
   const current = currentData();
   const id = `errorCode:${code}`;
-  return current && textOf(current, id) ? formatWith(current, id, data as MessageValues, message) : message;
+  return current && (textIn(current.message, id) ?? textIn(texts, id))
+    ? formatWith(current, id, data as MessageValues, message)
+    : message;
 }
 
 /** Whether the words make a sentence that a user can read. Services also answer field names and technical messages. */
