@@ -37,7 +37,7 @@ export const profile: Service = (routes, { accounts, signIns }) => {
     `${PATH}/account/get_refresh_token_list`,
     ({ account, signIn }) => {
       const others = signIns.of(account).filter((each) => each !== signIn);
-      return finished({ current_device: [deviceRecord(signIn)], logged_device: others.map(deviceRecord) });
+      return finished({ data: { current_device: [deviceRecord(signIn)], logged_device: others.map(deviceRecord) } });
     },
     { tokens: 'access' },
   );

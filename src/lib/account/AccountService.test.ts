@@ -1,5 +1,6 @@
 import { firstValueFrom, type Observable, of, switchMap } from 'rxjs';
 import { getTradeDependencyInstance, type TradingToken } from '../common/dependency';
+import { UNREADABLE_ANSWER } from '../common/failure';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { installTestDependency, TestServer } from '../common/testing';
 import { AccountService } from './AccountService';
@@ -26,6 +27,22 @@ it.each<[string, () => Promise<unknown>]>([
   expect(server.urlOf()).not.toMatch(/123456|token|access/);
   expect(JSON.parse(request?.data)).toMatchObject({ otp_code: '123456' });
   expect(request?.headers.Authorization).toBe('Bearer access');
+});
+
+it('reads the signed-in devices from either place, also without others, and fails where there are none', async () => {
+  installTestDependency();
+  const account = new QVAccount('client', 'device', 'https://api/accountHost');
+  account.updateToken(ACCESS);
+  const devices = (data: object) => {
+    new TestServer(() => ({ body: { code: 0, data: { done: true, data } } }));
+    return account.getSignedDevices();
+  };
+  const [phone, browser] = [{ token_id: 'phone' }, { token_id: 'browser' }];
+  const both = { current_device: [phone], logged_device: [browser] };
+  expect(await devices(both)).toEqual(both);
+  const alone = { current_device: [phone], logged_device: [] };
+  expect(await devices({ data: { current_device: [phone], logged_device: null } })).toEqual(alone);
+  await expect(devices({ data: {} })).rejects.toMatchObject({ code: UNREADABLE_ANSWER });
 });
 
 const getTokens = () => getTradeDependencyInstance().getTradingToken();

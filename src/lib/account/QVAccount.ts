@@ -1,5 +1,5 @@
 import { expecting } from '../common/readers';
-import { type DeviceToRevoke, readUserInfo, type SignedDevices } from './accountVocabulary';
+import { type DeviceToRevoke, readSignedDevices, readUserInfo } from './accountVocabulary';
 import { apiRequest, type StepContext } from './apiRequest';
 import {
   QVAccountTokenManager,
@@ -104,7 +104,7 @@ export class QVAccount {
   queryOTP = () => this.change<{ type: string }>('otp/query');
   unbindOTP = (code: string) => this.change('otp/unbind', { otp_code: code });
   hasBoundBiometrics = <R>(key: string) => this.change<R>('otp/has_biometric_keys', { biometric_key_md5: key });
-  getSignedDevices = () => this.change<SignedDevices>('account/get_refresh_token_list');
+  getSignedDevices = () => this.change('account/get_refresh_token_list').then(expecting(readSignedDevices));
   revokeSignedDevice = (device: DeviceToRevoke) => this.change('account/revoke_refresh_token', device);
 
   logout = () => this.signOut('account/logout');

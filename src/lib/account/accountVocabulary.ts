@@ -1,4 +1,5 @@
-import { flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
+import { isRecord } from '../common/isRecord';
+import { flag, listOf, number, oneOf, type ReadBy, type Reader, recordOf, text } from '../common/readers';
 
 /** Kinds of names with which a user can sign in. */
 export const AccountType = { phoneNumber: 'phone_number', email: 'email' } as const;
@@ -56,10 +57,20 @@ export interface SignedDevice {
   create_time: string;
 }
 
+const readDevices = listOf((value) => (isRecord(value) ? (value as unknown as SignedDevice) : undefined));
+const readDeviceLists = recordOf({ current_device: readDevices, logged_device: readDevices });
+
 export interface SignedDevices {
   current_device: SignedDevice[];
   logged_device: SignedDevice[];
 }
+
+/** Reads the lists of devices from the answer or from its `data`. An empty list can be missing, but never both. */
+export const readSignedDevices: Reader<SignedDevices> = (answer) => {
+  const places = [answer, isRecord(answer) ? answer.data : undefined].map(readDeviceLists);
+  const lists = places.find((place) => place?.current_device || place?.logged_device);
+  return lists && { current_device: [], logged_device: [], ...lists };
+};
 
 export type DeviceToRevoke =
   | { revoke_all: true }
