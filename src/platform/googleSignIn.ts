@@ -1,8 +1,17 @@
 import type { GoogleClientIds, ProviderAnswer } from './providerSignIn';
 
-export const isGoogleSignInAvailable = (): boolean => true;
+/** Whether this build and this phone have Google's sign-in. Some Android phones lack Google's services. */
+export async function isGoogleSignInAvailable({ web }: GoogleClientIds): Promise<boolean> {
+  if (!web) return false;
+  try {
+    const { GoogleSignin } = await import('@react-native-google-signin/google-signin');
+    return await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: false });
+  } catch {
+    return false;
+  }
+}
 
-/** Opens Google's sign-in window. Its kit is loaded with the first press. */
+/** Opens Google's sign-in window. */
 export async function signInWithGoogle({ web, ios }: GoogleClientIds): Promise<ProviderAnswer> {
   const { GoogleSignin } = await import('@react-native-google-signin/google-signin');
   GoogleSignin.configure({ webClientId: web, iosClientId: ios || undefined });

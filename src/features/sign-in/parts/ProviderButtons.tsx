@@ -1,8 +1,10 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ThirdType } from '@/core/account/accountInfo';
 import { useAppConfig } from '@/core/config/configFiles';
 import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
+import { GOOGLE_CLIENT_IDS } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { isAppleSignInAvailable } from '@/platform/appleSignIn';
@@ -37,8 +39,12 @@ const LABELS = {
 /** Whether the user can sign in with Google. The operators can switch that off in the configuration. */
 function useGoogleSignInAvailable(): boolean {
   const google = useAppConfig((config) => config.oauth3rd?.google);
-  const here = google?.[AppConstants.isIos ? 'ios' : 'android'];
-  return isGoogleSignInAvailable() && here?.enable !== false;
+  const isOn = google?.[AppConstants.isIos ? 'ios' : 'android']?.enable !== false;
+  const [isAvailable, setAvailable] = useState(false);
+  useEffect(() => {
+    if (isOn) void isGoogleSignInAvailable(GOOGLE_CLIENT_IDS).then(setAvailable);
+  }, [isOn]);
+  return isOn && isAvailable;
 }
 
 interface Props {
