@@ -43,9 +43,10 @@ const changeDeviceFavourites = (change: (list: FavoriteSymbol[]) => FavoriteSymb
     }),
   );
 
+/** Reads the favourites of the signed-in user. For a user who has none, the service may answer nothing. */
 const readUserFavourites = (): Observable<FavoriteSymbol[]> =>
   Network.get({ url: urlOf('list'), authType: AuthType.Access }).pipe(
-    map(expecting(recordOf({ list: readFavourites }))),
+    map((answer) => expecting(recordOf({ list: readFavourites }))(answer ?? {})),
     map(({ list = [] }) =>
       list
         .filter(({ market, exchange }) => market === MARKET || exchange === MARKET)

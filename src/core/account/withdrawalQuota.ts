@@ -2,7 +2,7 @@ import { defaultIfEmpty, forkJoin, interval, map, type Observable } from 'rxjs';
 import { AccountService } from '@/lib/account/AccountService';
 import { followByReading } from '@/lib/common/follow';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
-import { expecting, listOf, oneOf, recordOf, text } from '@/lib/common/readers';
+import { listOf, oneOf, recordOf, text } from '@/lib/common/readers';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { getUSDFiatValue } from '../market/usdValue';
 import { type LiveData, useOwnLive } from '../useLive';
@@ -41,15 +41,15 @@ export type QuotaCheckType = (typeof QuotaCheckType)[keyof typeof QuotaCheckType
 /** US dollars that are left, by type of limit. A type that is missing sets no limit. */
 export type RemainingQuotas = Partial<Record<QuotaCheckType, string>>;
 
-const readQuotas = recordOf(
-  { details: listOf(recordOf({ checkType: oneOf(Object.values(QuotaCheckType)), quota: text }, 'checkType', 'quota')) },
-  'details',
-);
+const readQuotas = recordOf({
+  details: listOf(recordOf({ checkType: oneOf(Object.values(QuotaCheckType)), quota: text }, 'checkType', 'quota')),
+});
 
+/** Reads what is left by each limit. An answer without a list means that there are no limits. */
 const remainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withdraw'): Observable<RemainingQuotas> =>
   AccountService.getDwRemainQuotas(channel, direction).pipe(
-    map(expecting(readQuotas)),
-    map(({ details }) => Object.fromEntries(details.map(({ checkType, quota }) => [checkType, quota]))),
+    map((answer) => readQuotas(answer)?.details ?? []),
+    map((details) => Object.fromEntries(details.map(({ checkType, quota }) => [checkType, quota]))),
   );
 
 /** How often quotas are read while a form is open (ms): prices and quotas change meanwhile. */
