@@ -101,7 +101,7 @@ it('lets a refused user begin again with another document, three times', async (
 
 it('takes a number that was missing', async () => {
   await command(sandbox, 'identity', { account: user.email, kycLevel: 2, result: 'PASSED', reasons: ['EMPTYSSN'] });
-  const reasons = async () => (await answer(AccountService.getKycData())).lv2Info?.failReason;
+  const reasons = async () => (await answer(AccountService.getKycData())).lv2Info?.failReason ?? [];
   expect(await reasons()).toEqual(['EMPTYSSN']);
   await expect(answer(IdentityService.saveSsn('12345'))).rejects.toMatchObject({ code: -3401 });
   await answer(IdentityService.saveSsn('123456789'));

@@ -5,8 +5,8 @@ import { type FACE_RESULTS, OPEN_TRANSACTION_PATH, TRANSACTION_PATHS } from '@/l
 import { servicePath } from '@/lib/common/wireHosts';
 import { CODE_WRONG } from '../codes';
 import { CommandRefused } from '../exchange';
-import { optionalText, recordField, textField } from '../fields';
-import { Refusal, Reply, type Service } from '../service';
+import { optionalText, recordField, textField, UnfitField } from '../fields';
+import { type Call, Refusal, Reply, type Service } from '../service';
 import { randomText } from '../signIns';
 import { isAuthenticatorCode } from '../totp';
 import { codeItemsOf, TRANSACTION_REFUSED, type Transaction, transactionsOf } from '../transactions';
@@ -83,6 +83,7 @@ export const transactions: Service = (routes, exchange) => {
   routes.post(
     host + TRANSACTION_PATHS.sendLink,
     ({ account, headers, body }) => {
+      checkLinkUsage(body);
       const transaction = all.find(account, textField(body, 'txn_id'));
       const to = body.type === 'email' ? account.email : account.phone;
       if (!to || !transaction.needs.has('link')) throw new Refusal(TRANSACTION_REFUSED, 'No link can be sent there');
@@ -96,6 +97,7 @@ export const transactions: Service = (routes, exchange) => {
   routes.post(
     host + TRANSACTION_PATHS.link,
     ({ account, body }) => {
+      checkLinkUsage(body);
       const codeId = textField(body, 'code_id');
       const link = links.find((each) => each.codeId === codeId && each.transaction.account === account);
       if (!link) throw new Refusal(TRANSACTION_REFUSED, 'No such link was sent');
@@ -185,5 +187,10 @@ export const transactions: Service = (routes, exchange) => {
     return { path: pathOf(link) };
   });
 };
+
+/** Links have one usage, whatever they confirm. */
+function checkLinkUsage({ usage }: Call['body']): void {
+  if (usage !== 'withdraw') throw new UnfitField('usage', '"withdraw"');
+}
 
 const pathOf = ({ id }: Link) => `${PAGE_PATH}/${id}`;

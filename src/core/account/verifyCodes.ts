@@ -15,6 +15,8 @@ interface Purpose {
   session?: CodeTokenData;
   /** Id of the transaction that the codes confirm. */
   txnId?: string;
+  /** The user has had a code for this transaction already. */
+  isResend?: boolean;
 }
 
 /** Sends verification codes of one or more types to the user. */
@@ -22,17 +24,14 @@ export function sendVerifyCode(
   usage: string,
   types: readonly VerifyCodeType[],
   lang: string,
-  { session, txnId: txn_id }: Purpose = {},
+  { session, txnId: txn_id, isResend: is_resend = false }: Purpose = {},
 ): Observable<{ code: 0; data: CodeIds }> {
   const url = `${hosts().accountHost}/mfa/txn/v1/send_verify_code`;
   const headers = session && { Authorization: bearer(session.token) };
   const send = (type: VerifyCodeType) =>
-    ObservableUtils.postV2<{ code_id: string }>(
-      url,
-      { type, usage, lang, is_resend: false, txn_id },
-      headers,
-      !session,
-    ).pipe(map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })));
+    ObservableUtils.postV2<{ code_id: string }>(url, { type, usage, lang, is_resend, txn_id }, headers, !session).pipe(
+      map(({ code_id }): CodeIds => ({ [ID_FIELDS[type]]: code_id })),
+    );
   return forkJoin(types.map(send)).pipe(map((ids) => ({ code: 0, data: Object.assign({}, ...ids) })));
 }
 

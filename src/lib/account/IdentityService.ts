@@ -57,7 +57,7 @@ export const IdentityService = {
     ObservableUtils.post(account(IDENTITY_PATHS.levelOne), form, undefined, true),
 
   saveSsn: (ssn: string): Observable<unknown> =>
-    ObservableUtils.post(account(IDENTITY_PATHS.number), { ssn }, undefined, true),
+    ObservableUtils.postV2(account(IDENTITY_PATHS.number), { ssn }, undefined, true),
 
   /** Token that opens the vendor's check of documents. `region` is a country code of three letters. */
   queryKYCAccessToken: (userId: string, region?: string): Observable<string> =>

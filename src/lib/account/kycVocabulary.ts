@@ -49,7 +49,7 @@ const readKycFields = recordOf({
       firstName: text,
       middleName: text,
       lastName: text,
-      docInfo: listOf(recordOf({ docNumber: text, docType: text }, 'docNumber', 'docType')),
+      docInfo: listOf(recordOf({ docNumber: text, docType: text })),
     }),
   }),
   isOpenRegion: flag,

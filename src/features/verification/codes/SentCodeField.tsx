@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, View, type ViewStyle } from 'react-native';
 import { map, NEVER, type Observable } from 'rxjs';
 import { sendVerifyCode } from '@/core/account/verifyCodes';
@@ -144,13 +144,15 @@ export function CodeVerifyItem({
 /** Field for a code with which a signed-in user confirms an operation or a transaction. */
 export function EditVerifyCodeItem({ action, txnId, ...props }: OwnCodeProps & { txnId?: string }) {
   const $st = useStr();
+  const [isSent, setSent] = useState(false);
   return (
     <SentCodeField
       {...props}
-      send={useSending(action, { txnId })}
-      onSent={(channel) =>
-        toast($st(channel === VerifyCodeType.voice ? 'withdraw_request_voice_success' : 'withdraw_verify_code_sent'))
-      }
+      send={useSending(action, { txnId, isResend: isSent && Boolean(txnId) })}
+      onSent={(channel) => {
+        setSent(true);
+        toast($st(channel === VerifyCodeType.voice ? 'withdraw_request_voice_success' : 'withdraw_verify_code_sent'));
+      }}
     />
   );
 }

@@ -174,6 +174,9 @@ test('a code that was asked for too soon comes by itself once it can', () => {
   expect(screen.queryByText(/comes in/)).toBeNull();
   press(verificationIds.confirmCodes);
   expect(verify).toHaveBeenCalledWith({ email_code_id: 'email', email_code: '111111' });
+  act(() => jest.advanceTimersByTime(61_000));
+  press(verificationIds.sendCode('email_code'));
+  expect(sendCode.mock.calls.map(([, , , purpose]) => purpose?.isResend)).toEqual([false, false, true]);
 });
 
 test('a refusal that names the wrong code stands at its field', () => {

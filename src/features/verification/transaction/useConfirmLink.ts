@@ -23,7 +23,7 @@ interface Ends {
 
 /** Sends links that confirm a transaction, and watches all of them: the user can open any. */
 export function useConfirmLink(
-  { txnId = '', action = '', biz_params, deviceInfo }: Partial<RouteParams['HyperLinkPage']>,
+  { txnId = '', biz_params, deviceInfo }: Partial<RouteParams['HyperLinkPage']>,
   { onConfirmed, onExpired }: Ends,
 ) {
   const $st = useStr();
@@ -62,7 +62,7 @@ export function useConfirmLink(
     send(type: SentLink['type']): void {
       if (isSending || Date.now() < nextAt) return;
       setSending(true);
-      const link = { txn_id: txnId, usage: action, lang, type };
+      const link = { txn_id: txnId, usage: 'withdraw', lang, type } as const;
       const request = {
         ...link,
         is_resend: sent.current.some((earlier) => earlier.type === type),

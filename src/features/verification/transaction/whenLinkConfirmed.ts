@@ -20,7 +20,8 @@ const PAUSE = 5000;
 
 export interface SentLink {
   txn_id: string;
-  usage: string;
+  /** The service knows links by this word alone, also those that confirm a withdrawal of dollars. */
+  usage: 'withdraw';
   lang: string;
   type: 'email' | 'sms';
   code_id: string;
