@@ -15,6 +15,9 @@ export interface Confirmation extends Addresses {
   readonly authenticator?: string;
 }
 
+/** Purposes of codes for signed-in users. The app knows their addresses, so the steps don't name them. */
+const OF_SIGNED_IN: readonly string[] = ['bind_otp', 'account_bind', 'account_unbind', 'close_user'];
+
 const AUTHENTICATOR_WRONG = -4209;
 const ONE_OF_SEVERAL_WRONG = -4212;
 
@@ -27,7 +30,11 @@ export function* confirm(exchange: Exchange, { usage, kinds, authenticator = '',
   };
   const step = {
     require: kinds,
-    data: { ...ids, maskAccounts: maskAccounts(to), verification_code_token_data: { token: codes.allow(to) } },
+    data: {
+      ...ids,
+      maskAccounts: OF_SIGNED_IN.includes(usage) ? undefined : maskAccounts(to),
+      verification_code_token_data: { token: codes.allow(to) },
+    },
   };
 
   const checks: Record<CodeKind, (answer: StepAnswer) => void> = {

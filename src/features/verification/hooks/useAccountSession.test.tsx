@@ -51,7 +51,8 @@ const toastText = () => screen.queryByTestId(overlayIds.toast);
 beforeEach(() => {
   isSent = undefined;
   for (const mock of Object.values(told)) mock.mockClear();
-  openStack({ Security: Form, TwoStepVerify: Codes, FAQPage: () => null });
+  const accounts = [{ account: 'ann@zorvik.test', account_type: 'email' } as const];
+  openStack({ Security: Form, TwoStepVerify: Codes, FAQPage: () => null }, { accountInfo: { accounts } });
   act(() => navigate('Security'));
   act(() => screen.getByText('start').props.onPress());
 });
@@ -62,6 +63,11 @@ test('whoever leaves the question ends the session', () => {
   back();
   expect([told.cancel.mock.calls.length, told.onCancel.mock.calls.length]).toEqual([1, 1]);
   expect(screen.getByText('start')).toBeTruthy();
+});
+
+test('codes go to the addresses that the service names, and otherwise to those of the user', () => {
+  ask({ paramData: { maskAccounts: [{ account_type: 'phone_number', account_value: '+12****0187' }] } });
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ email: 'ann@zorvik.test', phone: '+12****0187' });
 });
 
 test('whoever leaves while the device finds out whether it has a connection answers nothing', () => {

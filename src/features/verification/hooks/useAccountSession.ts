@@ -2,6 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { AccountManager } from '@/core/account/AccountManager';
 import { isEmail } from '@/core/account/accountChecks';
+import { type AccountData, useAccountData } from '@/core/account/useAccount';
 import { getHostConfig } from '@/core/host/HostConfig';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { requestCaptcha, requestReCaptcha } from '@/core/native/NativeUtils';
@@ -80,12 +81,13 @@ interface Options<Result> {
  */
 const LATEST_SEND = 8 * MINUTE;
 
-function addressesOf(account = '', { maskAccounts = [] }: StepData) {
+/** Addresses to which the codes of a step go. The service needn't name those of a signed-in user. */
+function addressesOf(account = '', { maskAccounts = [] }: StepData, [ownEmail, ownPhone]: AccountData) {
   const masked = (type: string) =>
-    maskAccounts.find(({ account_type }) => account_type.startsWith(type))?.account_value ?? '';
+    maskAccounts.find(({ account_type }) => account_type.startsWith(type))?.account_value;
   return {
-    email: isEmail(account) ? account : masked('email'),
-    phone: account && !isEmail(account) ? account : masked('phone'),
+    email: isEmail(account) ? account : masked('email') || ownEmail,
+    phone: account && !isEmail(account) ? account : masked('phone') || ownPhone,
   };
 }
 
@@ -142,6 +144,7 @@ function useSessionPages() {
 export function useAccountSession() {
   const lang = useLocale();
   const $st = useStr();
+  const accountData = useAccountData();
   const pages = useSessionPages();
   const [isRunning, setRunning] = useState(false);
   const running = useRef<{ leave: () => void } | undefined>(undefined);
@@ -248,7 +251,7 @@ export function useAccountSession() {
         beginAnew,
         verify_failed,
         account,
-        ...addressesOf(account, paramData),
+        ...addressesOf(account, paramData, accountData),
         verify: callback,
         cancel: leave,
       };
