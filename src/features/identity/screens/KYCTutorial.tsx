@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
@@ -44,7 +45,7 @@ export default function KYCTutorial() {
       <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 20 }]}>
         <LinkText
           autoLink
-          text={$st('account_kyc_desc')}
+          text={$st('account_kyc_desc', { url: webPage('') })}
           style={styles.text}
           linkStyle={styles.link}
           onPress={openURL}
