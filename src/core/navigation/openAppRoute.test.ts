@@ -17,6 +17,10 @@ test.each<[unknown, unknown[]]>([
   ['TrialFund', ['TrialFund', undefined]],
   [PAGE, ['webview', { url: PAGE }]],
   [{ name: 'Deposit', params: { coin: 'BTC' }, report: { key: 'x' } }, ['Deposit', { coin: 'BTC' }]],
+  [
+    { name: 'withdraw', params: { currentCoin: 'BTC', assetAddress: {}, coinAddress: '1' } },
+    ['withdraw', { currentCoin: 'BTC' }],
+  ],
   [{ name: 'webview', params: { url: PAGE } }, ['webview', { url: PAGE }]],
   [{ name: 'grids', type: 'video', params: { id: 'abc' } }, ['YoutubePlayer', { id: 'abc' }]],
   [{ name: PAGE, params: { url: 'https://else.where' } }, ['webview', { url: PAGE }]],

@@ -19,12 +19,17 @@ const readRoute = recordOf(
 export const readAppRoute = (value: unknown): ReadBy<typeof readRoute> | undefined =>
   typeof value === 'string' && value ? { name: value } : readRoute(value);
 
+/** Parameters that fill in where coins go. Only the app's own buttons may: the configuration could name a stranger. */
+const OWN_PARAMS = ['assetAddress', 'coinAddress'];
+
 /**
  * Opens the target of an entry in the remote configuration. "link" opens its `url` outside the app. A screen that this
  * version of the app doesn't know opens nothing.
  */
 export function openAppRoute(route: ReadBy<typeof readRoute>): void {
-  const { name, params, report = {} } = route;
+  const { name, report = {} } = route;
+  const params =
+    route.params && Object.fromEntries(Object.entries(route.params).filter(([field]) => !OWN_PARAMS.includes(field)));
   const { type = /^https?:/i.test(name) ? 'webview' : 'app' } = route;
   fastReport(report);
   const address = type === 'browser' ? name : name === 'link' && text(params?.url);
