@@ -3,8 +3,11 @@ import { getTradeDependencyInstance } from './dependency';
 import { isRecord } from './isRecord';
 import { isRepeatable } from './loadHttpClient';
 
-/** The HTTP client for all calls to services. Other code gets it from `loadHttpClient`. */
-export const httpClient = axios.create({ timeout: 10_000 });
+/**
+ * The HTTP client for all calls to services. Other code gets it from `loadHttpClient`. Phones would otherwise keep the
+ * cookie of a web session unencrypted, and send it with the next user's requests.
+ */
+export const httpClient = axios.create({ timeout: 10_000, withCredentials: false });
 
 /**
  * Repeats a request once after a server broke (status 500), but only one that is safe to repeat: the server may have
