@@ -1,8 +1,10 @@
 import { NEVER, of, Subject, throwError } from 'rxjs';
+import { UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { installTestDependency } from '@/lib/common/testing';
 import type { PushKit, PushMessage } from '@/platform/pushes';
 import { AppConstants } from '../constants/AppConstants';
+import { Log } from '../log/Log';
 import { AppState } from '../store/AppState';
 import { PushNotificationManager } from './PushNotificationManager';
 
@@ -80,6 +82,19 @@ it('shows nothing at a start without a user until the exchange knows that there 
   await manager.updateAccountInfo({});
   await manager.show(message);
   expect(kit.show).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['an answer without a body is one', UNREADABLE_ANSWER, 1],
+  ['a refusal would come again', -1, 0],
+])('asks no more after an answer: %s', async (_, code, shown) => {
+  jest.spyOn(Log, 'e').mockImplementation(() => {});
+  post.mockReturnValue(throwError(() => ({ code, message: '', path: '' })));
+  await manager.updateAccountInfo({});
+  jest.advanceTimersByTime(60_000);
+  expect(post).toHaveBeenCalledTimes(1);
+  await manager.show(message);
+  expect(kit.show).toHaveBeenCalledTimes(shown);
 });
 
 it('takes no late answer about the user before for one about this one', async () => {

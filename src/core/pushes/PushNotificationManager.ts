@@ -6,9 +6,11 @@ import {
   ignoreElements,
   map,
   type Observable,
+  of,
   Subject,
   switchMap,
 } from 'rxjs';
+import { ErrorGenerate, isUnanswered, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import type { FirebaseAnalytics } from '@/platform/firebaseAnalytics';
@@ -59,6 +61,9 @@ const describeDevice = (): void =>
 const describeUser = ({ userId, nickname }: Partial<AccountInfo>): void => {
   if (userId) describe((kit) => kit.setUserProperties({ user_account_id: userId, user_name: nickname ?? null }));
 };
+
+/** Whether the exchange has registered the phone, and said so in an answer without a body. */
+const isUnreadable = (failure: unknown): boolean => ErrorGenerate.formatterError(failure).code === UNREADABLE_ANSWER;
 
 interface Registration {
   token: string;
@@ -136,8 +141,8 @@ export class PushNotificationManager {
 
   /**
    * Tells the exchange whose messages this phone shows, and repeats it until the exchange answers: otherwise the phone
-   * would go on showing messages of the previous user. Only one request runs at a time: of two, the older could arrive
-   * last.
+   * would go on showing messages of the previous user. A refusal would only come again, so it ends this, too. Only one
+   * request runs at a time: of two, the older could arrive last.
    */
   private register({ token, userId }: Registration) {
     const url = `${getHostConfig().pushHost}/account_device/sync_device_info/`;
@@ -145,7 +150,14 @@ export class PushNotificationManager {
       const answer = new AsyncSubject<unknown>();
       this.sent = answer;
       ObservableUtils.post(url, deviceOf(token), undefined, Boolean(userId)).subscribe(answer);
-      return answer;
+      return answer.pipe(
+        catchError((failure) => {
+          if (isUnreadable(failure)) return of(undefined);
+          if (isUnanswered(failure)) throw failure;
+          Log.e(TAG, failure);
+          return EMPTY;
+        }),
+      );
     };
     const before = this.sent.pipe(
       ignoreElements(),
