@@ -33,8 +33,8 @@ afterAll(() => sandbox.close());
 const openOrders = () => firstValueFrom(api.queryCustomOrderPage({ base: 'BTC', quote: 'USDT' }, true));
 
 it.each([
-  ['access', { refresh_access_token: 1, full_balance: 2, balance_stat: 2, coins: 2, order: 2 }],
-  ['spot', { trade_token: 1, full_balance: 1, balance_stat: 1, coins: 2, order: 4 }],
+  ['access', { refresh_access_token: 1, trade_token: 1, full_balance: 2, balance_stat: 2, coins: 2, order: 2 }],
+  ['spot', { refresh_access_token: 1, trade_token: 1, full_balance: 1, balance_stat: 1, coins: 2, order: 4 }],
 ])('renews a refused %s token once for all who wait, and sends each call once more', async (refuse, expected) => {
   await command(sandbox, 'tokens', { account: user.email, refuse });
   const reads: Observable<unknown>[] = [

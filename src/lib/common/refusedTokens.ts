@@ -17,21 +17,17 @@ const tokensIn = ({ config: { headers, data } }: AxiosResponse): string =>
   `${[headers.Authorization, headers['Trade-Token']].filter(Boolean).join('|')} ${data ?? ''}`;
 
 /**
- * Renews the tokens that a service refused, once for all waiting calls. A token that was renewed since the call was
- * sent stays. `sent` is the text that contained the tokens.
+ * Renews all tokens of a refused call, once for all waiting calls: the code doesn't tell which of them is bad. A token
+ * that was renewed since the call was sent stays. `sent` is the text that contained the tokens.
  */
 export function renewRefused(code: number, sent: string): Observable<unknown> {
   const dependency = getTradeDependencyInstance();
-  if (code !== ACCESS_REFUSED) tradingTokens.forget(sent);
+  tradingTokens.forget(sent);
   const timed = code === SIGNATURE_REFUSED ? measureServerTime().pipe(catchError(() => of(undefined))) : of(undefined);
   return timed.pipe(
     switchMap(() => dependency.getAccessToken()),
     take(1),
-    switchMap((token) => {
-      // A refused trading token that was sent together with the access token doesn't mean that the access token is bad.
-      const isRefused = sent.includes(token) && !(code === TRADING_REFUSED && sent.includes('|'));
-      return isRefused ? dependency.getAccessToken(true).pipe(take(1)) : of(token);
-    }),
+    switchMap((token) => (sent.includes(token) ? dependency.getAccessToken(true).pipe(take(1)) : of(token))),
   );
 }
 
