@@ -7,6 +7,9 @@ const { join } = require('node:path');
  */
 const KEYS = ['EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY', 'EXPO_PUBLIC_ACCOUNT_RSA_PUBLIC_KEY'];
 
+/** Where users write to who are locked out, and the check of cards that need photos. */
+const HELP = ['EXPO_PUBLIC_SUPPORT_EMAIL', 'EXPO_PUBLIC_IDENTITY_SCRIPT_URL'];
+
 /**
  * Names of all hosts that a build needs, read from the settings module. A setting that a build can do without has a
  * name of another form.
@@ -19,12 +22,12 @@ const schemeOf = (host) => (host.startsWith('EXPO_PUBLIC_HOST_STREAM') ? 'wss://
 /** Stops a build that would install and start, and reach nothing. */
 exports.needProductionSettings = (env) => {
   const hosts = [...hostNames()];
-  const missing = [...hosts, ...KEYS].filter((name) => !env[name]);
+  const missing = [...hosts, ...KEYS, ...HELP].filter((name) => !env[name]);
   const unsafe = hosts.filter((name) => env[name] && !env[name].startsWith(schemeOf(name)));
   const wishes = unsafe.map((name) => `let ${name} begin with ${schemeOf(name)}`);
   if (missing.length > 0) wishes.unshift(`set ${missing.join(', ')}`);
   if (wishes.length === 0) return;
-  const message = `The production build needs its hosts and keys: ${wishes.join('; ')}.`;
+  const message = `The production build needs its settings: ${wishes.join('; ')}.`;
   // The bundler takes an error of this name for one that the person who builds can mend, and leaves out the stack
   // trace.
   throw Object.assign(new Error(message), { name: 'ConfigError' });

@@ -22,6 +22,7 @@ function completeSettings(): Record<string, string> {
 it.each([
   [API, undefined],
   [KEY, ''],
+  ['EXPO_PUBLIC_SUPPORT_EMAIL', undefined],
   [API, 'http://a.example'],
   [STREAM, 'https://a.example'],
 ])('a production build stops when %s is %s', (name, value) => {
