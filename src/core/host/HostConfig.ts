@@ -1,4 +1,5 @@
 import { HOST_PATHS, type HostKey } from '@/lib/common/wireHosts';
+import { isWebAddress } from '@/platform/webAddress';
 import { AppConstants } from '../constants/AppConstants';
 import { EConfigVersion, HOST_TABLE_VERSION, hostEntry } from './hostTables';
 
@@ -44,8 +45,11 @@ const config = buildConfig();
 /** Base URLs of all services. Read them at each use: they change with the edition and the language. */
 export const getHostConfig = (): HostConfig => config;
 
-/** Address of a page of the exchange's website, in the user's language. */
-export const webPage = (path: string): string => config.webHost + path;
+/**
+ * Address of a page of the exchange's website, in the user's language. A complete address stays as it is: the
+ * configuration host's texts may hold one in place of a path.
+ */
+export const webPage = (path: string): string => (isWebAddress(path) ? path : config.webHost + path);
 
 /** Domain of the exchange's website, such as "zorvik.example". */
 export const webDomain = (): string => config.webHost.replace(/^[a-z]+:\/\/|[:/].*$/gi, '').toLowerCase();

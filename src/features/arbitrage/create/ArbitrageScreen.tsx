@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useSelectExchangeSymbol } from '@/core/market/selectedPairs';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BotFormHost, botFormOf } from '@/features/bots';
@@ -47,7 +47,7 @@ function PageLink({ icon, text, ...press }: LinkProps) {
 
 function TutorialButton() {
   const $st = useStr();
-  const read = () => navigate(MainRouterName.webview, { url: webPage($st('tutorial_url_fsa')) });
+  const read = () => openWebPage(webPage($st('tutorial_url_fsa')));
   return <NavigationRight icon="book" accessibilityLabel={$st('create_bot_tutorial')} onPress={read} />;
 }
 

@@ -4,8 +4,7 @@ import { AccountManager } from '@/core/account/AccountManager';
 import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useFresh } from '@/core/useLive';
@@ -99,10 +98,7 @@ export default function FSARiskPlan() {
           </View>
         )}
       </Loaded>
-      <RowJumpView
-        text={$st('fsa_risk_fund_rules')}
-        onClick={() => navigate(MainRouterName.webview, { url: webPage($st('fsa_risk_plan_link')) })}
-      />
+      <RowJumpView text={$st('fsa_risk_fund_rules')} onClick={() => openWebPage(webPage($st('fsa_risk_plan_link')))} />
     </FormPage>
   );
 }

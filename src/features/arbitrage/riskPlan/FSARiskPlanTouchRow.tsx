@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -32,7 +31,7 @@ export function FSARiskPlanTouchRow() {
   if (!plan) return null;
   const showRules = () => {
     sheet.dismissAll();
-    navigate(MainRouterName.webview, { url: webPage($st('fsa_risk_plan_link')) });
+    openWebPage(webPage($st('fsa_risk_plan_link')));
   };
   return (
     <TouchableOpacity accessibilityRole="link" style={styles.row} onPress={showRules}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { webPage } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
+import { openWebPage } from '@/core/navigation/openWebPage';
 import { MainRouterName } from '@/core/navigation/routes';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
@@ -40,7 +41,7 @@ export function FormGuides({ form: { tutorial, video } }: { form: BotForm }) {
   const [isNew, hideDot] = useRedDot(tutorial);
   const read = () => {
     hideDot();
-    if (tutorial) navigate(MainRouterName.webview, { url: webPage($st(tutorial)) });
+    if (tutorial) openWebPage(webPage($st(tutorial)));
   };
   return (
     <View style={styles.row}>
