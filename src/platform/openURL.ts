@@ -11,8 +11,9 @@ const EMAIL = /^\s*mailto:/i;
  */
 export const openURL = (url: string): void => {
   if (!url || NEVER.test(url)) return;
-  // In a browser, `Linking` would open a new window for an email, which Safari leaves there, empty.
-  if (Platform.OS === 'web' && EMAIL.test(url)) window.location.href = url;
+  // In a browser, `Linking` opens a new window for an email, which Safari leaves there, empty. Browsers that can write
+  // emails on a website need it: the website would replace the app.
+  if (Platform.OS === 'web' && EMAIL.test(url) && !('registerProtocolHandler' in navigator)) window.location.href = url;
   else Linking.openURL(url).catch(() => {});
 };
 
