@@ -4,10 +4,11 @@ import { getClientId } from '../host/clientId';
 import { AppsFlyerReport, FirebaseReport, MixpanelReport } from './channels';
 import { type Channels, Manager } from './DataReporter';
 
+/** Services that get events. The remote configuration names Mixpanel and Firebase by these words. */
 export const DATA_REPORT_CHANNEL = {
   enumAppsflyer: 'appsflyer',
-  enumMixpanel: 'mixpanel',
-  enumFirebase: 'firebase',
+  enumMixpanel: 'channel_mixpanel',
+  enumFirebase: 'channel_firebase',
 } as const;
 export type DATA_REPORT_CHANNEL = (typeof DATA_REPORT_CHANNEL)[keyof typeof DATA_REPORT_CHANNEL];
 

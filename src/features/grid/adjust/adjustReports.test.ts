@@ -7,8 +7,8 @@ jest.mock('./adjustmentLoss', () => ({ isWorthAdvice: () => false }));
 jest.mock('./confirmAdjustment', () => ({ confirmAdjustment: jest.fn() }));
 
 it.each([
-  ['0', 'firebase'],
-  ['25.5', 'mixpanel'],
+  ['0', 'channel_firebase'],
+  ['25.5', 'channel_mixpanel'],
 ])('new prices that add %s are reported to %s', (addQuoteAmount, channel) => {
   const report = jest.spyOn(ReportManager, 'report').mockResolvedValue();
   presentAdjustment({ addQuoteAmount } as GridAdjustment, {} as AdjustedGrid);

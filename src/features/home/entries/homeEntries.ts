@@ -1,5 +1,6 @@
 import type { openAppRoute } from '@/core/navigation/openAppRoute';
 import { MainRouterName, type StackRoute } from '@/core/navigation/routes';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import type { MessageKey } from '@/locales/en';
 import type { IconName } from '@/ui/icons/Icon';
 
@@ -23,7 +24,11 @@ export interface HomeEntry {
 const screen = (name: string, from: string, params?: object): AppRoute => ({
   name,
   params: { ...params },
-  report: { key: 'app_home_entries', channel: ['mixpanel', 'firebase'], from_app: from },
+  report: {
+    key: 'app_home_entries',
+    channel: [DATA_REPORT_CHANNEL.enumMixpanel, DATA_REPORT_CHANNEL.enumFirebase],
+    from_app: from,
+  },
 });
 
 const ENTRIES: readonly HomeEntry[] = [
