@@ -24,6 +24,9 @@ test.each([
   // Pressing the point twice must not make a larger number.
   ['12..500', '12.500'],
   ['0.125.3', '0.1253'],
+  ['65.432.1', '65.4321'],
+  ['1234.567.890', '1234.567890'],
+  ['1.234.567', '1234567'],
   ['0,125,300', '0.125300'],
 ])('reads %j as %j', (text, expected) => {
   expect(NumberInputParseValue(text)).toBe(expected);

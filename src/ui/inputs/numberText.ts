@@ -12,11 +12,10 @@ const inFull = (text: string): string =>
   SCIENTIFIC.test(text) ? new SafeDecimal(text.trim().replace(',', '.')).toString() : text;
 
 const ONE_COMMA_GROUPS = /^[1-9]\d{0,2},\d{3}$/;
-/**
- * Matches numbers whose points or commas may group thousands: three digits follow one of them, and the number doesn't
- * begin with a zero.
- */
-const SOME_SIGNS_GROUP = /^[^0].*[.,]\d{3}(?!\d)/;
+/** Matches numbers whose commas may group thousands: three digits follow one of them, and no zero begins the number. */
+const SOME_COMMAS_GROUP = /^[^0].*,\d{3}(?!\d)/;
+/** Points group only in a whole number of this form: a second one typed by mistake must not make a larger number. */
+const ALL_POINTS_GROUP = /^[1-9]\d{0,2}(\.\d{3})+$/;
 
 /**
  * Position of the decimal point in a number; all other signs group its digits. Without a decimal point, the end of the
@@ -29,7 +28,7 @@ function placeOfPoint(number: string): number {
   const isGrouped =
     first === last
       ? ONE_COMMA_GROUPS.test(number) && plainKeys(readGroupingSign()) === ','
-      : SOME_SIGNS_GROUP.test(number);
+      : SOME_COMMAS_GROUP.test(number) || ALL_POINTS_GROUP.test(number);
   return isGrouped ? number.length : first;
 }
 
