@@ -32,6 +32,7 @@ export class SymbolDataProvider {
     storageKey: 'key_swap_rozarid_symbol_cache_zorvik.v2',
     fetch: () => ObservableUtils.get(publicApi('/swap_markets')),
     read: readSwapMarket,
+    mayBeEmpty: true,
   });
 
   /** Perpetual futures of the futures account. */
@@ -40,6 +41,7 @@ export class SymbolDataProvider {
     storageKey: 'key_future_symbol_cache_zorvik.v2',
     fetch: () => ObservableUtils.get(publicApi('/future_markets/')),
     read: readFuturesMarket,
+    mayBeEmpty: true,
   });
 
   static readonly data = new BehaviorSubject<ExchangeSymbolData>(

@@ -20,12 +20,17 @@ const storedSymbols = () => JSON.parse(storage.text ?? '{}').symbols.map(({ symb
 
 /** Loads from a test exchange that gives these answers, and repeats the last one. */
 async function load(...answers: TestAnswer[]): Promise<void> {
+  await loadWith({}, ...answers);
+}
+
+async function loadWith(options: { mayBeEmpty?: boolean }, ...answers: TestAnswer[]): Promise<void> {
   server = new TestServer((_request, index) => answers[Math.min(index, answers.length - 1)] ?? 'lost');
   loader = new SymbolLoader({
     name: 'spot',
     storageKey: 'symbols',
     fetch: () => ObservableUtils.get('https://api/spot_markets_us/'),
     read: readSpotMarket,
+    ...options,
   });
   loader.init();
   await jest.advanceTimersByTimeAsync(1);
@@ -64,6 +69,16 @@ test('an empty or wholly unreadable list is a failed load, a bad market costs on
   await jest.advanceTimersByTimeAsync(2000);
   expect(listed()).toEqual(['BTC/USD']);
   expect(log).toHaveBeenCalledWith('error', 'quotation', expect.stringContaining('3 of 4 entries skipped'));
+});
+
+test('an exchange without such markets is asked again after five minutes, and the known ones stay', async () => {
+  await loadWith({ mayBeEmpty: true }, { body: { code: 0, data: null } }, answer({}), answer(market('BTC/USD')));
+  await jest.advanceTimersByTimeAsync(FIVE_MINUTES - 1000);
+  expect(server.requests).toHaveLength(1);
+  expect([listed(), storedSymbols()]).toEqual([['OLD/USD'], ['OLD/USD']]);
+  // A list without a single readable market is a failure here, too.
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(listed()).toEqual(['BTC/USD']);
 });
 
 test('a market with wrong fields stays, without them, also when it comes from storage', async () => {

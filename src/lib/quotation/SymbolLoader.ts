@@ -16,6 +16,8 @@ interface LoaderOptions {
   storageKey: string;
   fetch: () => Observable<unknown>;
   read: Reader<SymbolRecord>;
+  /** Whether an exchange may have no such markets. Otherwise an empty list is a broken answer. */
+  mayBeEmpty?: boolean;
 }
 
 /** A list of markets: the stored copy at once, then the exchange's list, read again every five minutes. */
@@ -82,8 +84,8 @@ export class SymbolLoader {
       map((markets) => {
         const listed = Array.isArray(markets) ? markets.filter((market) => market?.active !== false) : [];
         const symbols = readEach(listed, this.options.read);
-        // Every exchange has markets: an empty list is a broken answer, and must not replace the known markets.
-        if (symbols.length === 0) throw new Error('symbol list is empty');
+        const isAnswer = symbols.length > 0 || (this.options.mayBeEmpty && listed.length === 0);
+        if (!isAnswer) throw new Error('symbol list is empty');
         return symbols;
       }),
     );
@@ -91,7 +93,8 @@ export class SymbolLoader {
 
   private update(symbols: SymbolRecord[]): void {
     const text = JSON.stringify({ symbols });
-    if (text !== this.stored) {
+    // An empty list never replaces the known markets.
+    if (symbols.length > 0 && text !== this.stored) {
       this.stored = text;
       this.list.next(toSymbolList(symbols));
       getLocalStorage().set(this.options.storageKey, text);
