@@ -85,7 +85,7 @@ it('sets the stops of a position, changes and cancels them, and both end with th
   await setPrice('65000');
   await waitFor(() => expect(page.result.current.positions).toEqual([]));
   const { triggers } = await firstValueFrom(FuturesApi.queryAllTriggers({ symbol, state: 'SUBMITTED,WAITING' }));
-  expect(triggers).toEqual([]);
+  expect(triggers ?? []).toEqual([]);
   page.unmount();
 });
 

@@ -86,7 +86,7 @@ describe('what takes several orders ends with the sign-in:', () => {
     await waitFor(() => expect(result.current.canBuy).not.toBe(''));
     unmount();
     await leaveDuring(result.current.createOrders());
-    expect(await firstValueFrom(FuturesApi.queryActiveOrders({}))).toMatchObject({ orders: [] });
+    expect((await firstValueFrom(FuturesApi.queryActiveOrders({}))).orders ?? []).toEqual([]);
   });
 });
 

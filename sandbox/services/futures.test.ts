@@ -37,8 +37,9 @@ async function data(method: string, path: string, body?: object) {
 }
 const order = (side: string, amount: string, more: object = {}) =>
   data('POST', '/order', { symbol: BTC, type: 'market_qty', side, position_side: 'both', amount, ...more });
-const positions = async (): Promise<WireFuturesPosition[]> => (await data('GET', '/trade/account_detail')).positions;
-const openTriggers = async (): Promise<WireTrigger[]> => (await data('GET', '/open_triggers?limit=100')).triggers;
+const positions = async (): Promise<WireFuturesPosition[]> =>
+  (await data('GET', '/trade/account_detail')).positions ?? [];
+const openTriggers = async (): Promise<WireTrigger[]> => (await data('GET', '/open_triggers?limit=100')).triggers ?? [];
 const cancel = (id: string) => data('DELETE', `/order/${id}?symbol=${BTC}`);
 
 test('orders wait, are changed and canceled, and stand in lists that know their next page', async () => {
@@ -207,7 +208,7 @@ test('coins are bought with the same calls, but not with what positions need', a
   await expect(data('POST', '/order', { ...coins, spending: '200' })).rejects.toThrow('Not enough balance');
   const wish = { symbol: 'BTC/USDT', type: 'limit', side: 'buy', price: '50000', amount: '0.001' };
   const { id } = await data('POST', '/order', wish);
-  const list = async () => (await data('GET', '/trade/active_orders?symbol_type=SPOT')).orders;
+  const list = async () => (await data('GET', '/trade/active_orders?symbol_type=SPOT')).orders ?? [];
   expect(await list()).toMatchObject([{ id, qty: '0.001', source: 'MANUAL' }]);
   await data('POST', '/reset_order', { ...wish, order_id: id, amount: '0.0015' });
   const [changed] = await list();

@@ -109,8 +109,8 @@ export const futuresRecords: Service = (routes, exchange) => {
     (call): { records: WireTrialRecord[] } => {
       const grants = flowsOf(call, ({ type }) => type === FuturesCashflowType.TRIAL_FUND);
       return {
-        records: latest(grants, call.query).map(({ id, coin, amount, at }) => {
-          return { id: String(id), coin, amount: String(amount), create_time: at };
+        records: latest(grants, call.query).map(({ coin, amount, at }) => {
+          return { coin, amount: String(amount), create_time: at };
         }),
       };
     },
@@ -124,8 +124,7 @@ export const futuresRecords: Service = (routes, exchange) => {
         .filter(({ subType }) => subType === ACCOUNT_IN || subType === ACCOUNT_OUT)
         .filter(({ coin }) => !query.coin || coin === query.coin);
       return {
-        records: latest(moves.toReversed(), query).map(({ id, coin, amount, at }) => ({
-          id: String(id),
+        records: latest(moves.toReversed(), query).map(({ coin, amount, at }) => ({
           coin,
           amount: String(amount.abs()),
           direct: amount.gt(0) ? TransferDirect.botToTrader : TransferDirect.traderToBot,

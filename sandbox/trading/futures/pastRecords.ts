@@ -37,8 +37,7 @@ export function pastPositionRecord(account: FuturesAccount, position: Position):
   };
 }
 
-export const cashflowRecord = ({ id, type, subType, position, coin, amount, at }: Cashflow): WireFuturesCashflow => ({
-  id: String(id),
+export const cashflowRecord = ({ type, subType, position, coin, amount, at }: Cashflow): WireFuturesCashflow => ({
   cashflow_type: type,
   sub_type: subType,
   symbol: position?.contract.symbol,
@@ -47,8 +46,7 @@ export const cashflowRecord = ({ id, type, subType, position, coin, amount, at }
   created_time: at,
 });
 
-export const fundingRecord = ({ id, position, rate, coin, amount, at }: Cashflow): WireFundingPayment => ({
-  id: String(id),
+export const fundingRecord = ({ position, rate, coin, amount, at }: Cashflow): WireFundingPayment => ({
   symbol: position?.contract.symbol ?? '',
   coin,
   amount: String(amount),

@@ -5,6 +5,9 @@ import { useSubject } from '@/lib/common/streamHooks';
 import { type TokenPage, useTokenPages } from '@/lib/common/useTokenPages';
 import { type FuturesUser, futuresUsers } from './FuturesUser';
 
+/** Name of a record in a list. Where the service gives none, the record's own content tells it from others. */
+export const recordId = (record: { id?: string }): string => record.id ?? JSON.stringify(record);
+
 /** A list in pages that belongs to the signed-in user. With another user it begins anew. */
 export function useOwnPages<T>(
   read: (pageToken?: string) => Observable<TokenPage<T>>,

@@ -176,13 +176,13 @@ export interface WireTrigger {
 }
 
 export interface WireFuturesCashflow {
-  id: string;
+  id?: string;
   cashflow_type: FuturesCashflowType;
   sub_type?: FuturesCashflowSubType;
   symbol?: string;
   position_id?: string;
   /** Signed amounts. */
-  coins: { coin: string; amount: string }[];
+  coins?: { coin: string; amount: string }[];
   created_time: number;
 }
 
@@ -212,7 +212,7 @@ export interface WireCashflowPage {
 
 /** A transfer between the spot account and the one for contracts. */
 export interface WireFuturesTransfer {
-  id: string;
+  id?: string;
   coin: string;
   amount: string;
   direct: TransferDirect;
@@ -223,7 +223,7 @@ export interface WireFuturesTransfer {
 
 /** Funding fee of a position: below 0 when the user paid it, above 0 when the user received it. */
 export interface WireFundingPayment {
-  id: string;
+  id?: string;
   symbol: string;
   coin: string;
   amount: string;
@@ -233,7 +233,7 @@ export interface WireFundingPayment {
 
 /** Money that the exchange lends a user to try contracts with, or takes back. */
 export interface WireTrialRecord {
-  id: string;
+  id?: string;
   coin: string;
   /** Signed amount. */
   amount: string;

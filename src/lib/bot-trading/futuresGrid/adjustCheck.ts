@@ -30,13 +30,13 @@ function needsNoQuota({ type }: AdjustQuestion, answer: WireAdjustCheck): boolea
 
 /**
  * Asks the exchange what more money or other prices would do to a running grid. Amounts in the answer get `precision`
- * decimals.
+ * decimals, which the exchange is told, too.
  */
 export const checkAdjustParams = (
   question: AdjustQuestion & { open_price: string },
   precision?: number,
 ): Observable<AdjustCheck> =>
-  futuresGridCalls.adjustParamsCheckAPI(question).pipe(
+  futuresGridCalls.adjustParamsCheckAPI({ ...question, precision }).pipe(
     map((answer) => {
       const check: AdjustCheck = {
         ...answer,

@@ -38,6 +38,7 @@ test.each([
   ['sooner with fees', { feeRate: '0.1' }, '91.5'],
   ['of a short grid, above', { trend: 'short', baseAmount: '-3' }, '110'],
   ['of a grid that has opened nothing yet', { currentPrice: '111' }, '90'],
+  ['of a grid that holds nothing at the middle price', { baseAmount: '0' }, '90'],
   [
     'by the exchange’s rule',
     { row: 2, calculateLiquidation: liquidationBy([{ from: 0, ratio: '0.01', deduction: 0 }]) },

@@ -67,9 +67,8 @@ export function calculateGridLiquidationPrice(grid: WalkedGrid): string {
   if (!upwards) return '';
   const isLong = trend === GridFuturesTrend.long;
   const levels = isLong ? upwards.toReversed() : upwards;
-  const held = isSet(baseAmount)
-    ? SafeDecimal.abs(baseAmount).div(perVolume).toDP(0).toNumber()
-    : nearest(levels, grid.currentPrice);
+  const position = SafeDecimal.known(baseAmount);
+  const held = position ? position.abs().div(perVolume).toDP(0).toNumber() : nearest(levels, grid.currentPrice);
 
   let prices = SafeDecimal.mul(held, grid.avgPrice);
   let paid = new SafeDecimal(0);

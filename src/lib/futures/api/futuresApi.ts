@@ -32,7 +32,7 @@ import type {
   OfAccount,
   PositionHistoryQuery,
 } from '../wireFuturesRequests';
-import { postOfAccount, requestWithSignV2 } from './request';
+import { postOfAccount, requestLists, requestWithSignV2 } from './request';
 import { triggerCalls } from './triggerCalls';
 
 const { trader } = AccountTradeType;
@@ -40,11 +40,13 @@ const { trader } = AccountTradeType;
 /** Reads something about the account that the user trades contracts with by hand. */
 const read = <T>(api: string, query?: object): Observable<T> =>
   requestWithSignV2({ api, method: 'GET', query, accountType: trader });
+const readLists = <T extends object>(api: string, query?: object): Observable<Partial<T>> =>
+  requestLists<T>({ api, method: 'GET', query, accountType: trader });
 const change = <T>(api: string, data: object): Observable<T> =>
   requestWithSignV2({ api, method: 'POST', data, accountType: trader });
 
 const orderPage = (api: string, { accountType, ...query }: FuturesOrderQuery): Observable<WireOrderPage> =>
-  requestWithSignV2({ api, method: 'GET', query, accountType });
+  requestLists<WireOrderPage>({ api, method: 'GET', query, accountType });
 
 const toldToAll = <T>(path: string, query?: object): Observable<T> =>
   ObservableUtils.get(hosts().futureApiHostV2 + path, query);
@@ -75,7 +77,7 @@ export const FuturesApi = {
       signature: true,
     }).pipe(tellLostOutcome()),
   batchCreateOrder: (batch: NewFuturesBatch, accountType = trader): Observable<{ orders?: WireFuturesOrder[] }> =>
-    requestWithSignV2({ api: '/batch_order', method: 'POST', data: batch, accountType }),
+    requestLists<{ orders: WireFuturesOrder[] }>({ api: '/batch_order', method: 'POST', data: batch, accountType }),
   /** Cancels an order and places the changed one in its place. */
   modifyCustomOrder: (order: (NewFuturesOrder | NewCoinOrder) & { order_id: string }): Observable<unknown> =>
     postOfAccount('/reset_order', order),
@@ -104,14 +106,14 @@ export const FuturesApi = {
   queryFutureBalance: ({ accountType }: OfAccount = {}): Observable<WireFuturesAccount> =>
     requestWithSignV2({ api: '/trade/account_detail', method: 'GET', accountType }),
   queryPositions: (query: object = {}): Observable<{ positions?: WireFuturesPosition[] }> =>
-    read('/trade/positions', query),
+    readLists('/trade/positions', query),
   queryHistoryPositions: (query: PositionHistoryQuery): Observable<{ positions?: WirePastPosition[] }> =>
-    read('/trade/history_positions', query),
-  queryTrialBalance: (): Observable<{ balances?: WireFuturesBalance[] }> => read('/trade/balance_detail'),
+    readLists('/trade/history_positions', query),
+  queryTrialBalance: (): Observable<{ balances?: WireFuturesBalance[] }> => readLists('/trade/balance_detail'),
   futuresMarginTransfer: (request: MarginTransfer) => change('/trade/isolate_margin', request),
   queryPositionCashflowApi: (query: CashflowQuery & { position_id: string }): Observable<WireCashflowPage> =>
-    read('/trade/position_cashflow', query),
-  queryTradeCashflowApi: (query: CashflowQuery): Observable<WireCashflowPage> => read('/trade/cashflow', query),
+    readLists('/trade/position_cashflow', query),
+  queryTradeCashflowApi: (query: CashflowQuery): Observable<WireCashflowPage> => readLists('/trade/cashflow', query),
   /** Creates the key that the user trades contracts with by hand. */
   registerManualAccount: (): Observable<unknown> =>
     ObservableUtils.postWithAccessAndSpotAuth(`${hosts().manageApiHost}/api_key/`, undefined, {

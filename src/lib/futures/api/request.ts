@@ -1,4 +1,4 @@
-import { EMPTY, expand, type Observable, toArray } from 'rxjs';
+import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
 import { AccountTradeType, hosts } from '@/lib/common/dependency';
 import type { SignedMethod } from '@/lib/common/Signer';
 import { TradeTokenType } from '@/lib/common/tradingTokens';
@@ -24,6 +24,10 @@ export const requestWithSignV2 = <T>({ api, method, query, data, accountType }: 
     token: accountType === AccountTradeType.bot ? TradeTokenType.spot : TradeTokenType.trader,
   });
 
+/** Asks for a record of lists. The service may answer nothing at all where there is none. */
+export const requestLists = <T extends object>(request: FuturesRequest): Observable<Partial<T>> =>
+  requestWithSignV2<Partial<T> | undefined>(request).pipe(map((lists = {}) => lists));
+
 /** Posts a request that names its account. The name is sent with the other data. */
 export const postOfAccount = <T>(api: string, data: OfAccount): Observable<T> =>
   requestWithSignV2({
@@ -37,12 +41,23 @@ export const postOfAccount = <T>(api: string, data: OfAccount): Observable<T> =>
 export const nextCursor = ({ next_page_cursor: cursor }: WireCursorPage): string | undefined =>
   cursor && cursor !== '0' ? cursor : undefined;
 
-/** Reads a list whole, page by page. */
-export const allPages = <P extends WireCursorPage>(read: (page_cursor?: string) => Observable<P>): Observable<P[]> =>
-  read().pipe(
-    expand((page) => {
-      const cursor = nextCursor(page);
-      return cursor ? read(cursor) : EMPTY;
-    }),
-    toArray(),
+/**
+ * Reads a list whole, page by page. The service may name a next page after the last one: an empty page ends the list, and
+ * so does one that names itself.
+ */
+export function allPages<P extends WireCursorPage, T>(
+  read: (page_cursor?: string) => Observable<P>,
+  itemsOf: (page: P) => readonly T[] | undefined,
+): Observable<readonly T[]> {
+  const readFrom = (cursor?: string) =>
+    read(cursor).pipe(
+      map((page) => {
+        const [items, next] = [itemsOf(page) ?? [], nextCursor(page)];
+        return { items, next: items.length > 0 && next !== cursor ? next : undefined };
+      }),
+    );
+  return readFrom().pipe(
+    expand(({ next }) => (next ? readFrom(next) : EMPTY)),
+    reduce<{ items: readonly T[] }, readonly T[]>((all, { items }) => [...all, ...items], []),
   );
+}

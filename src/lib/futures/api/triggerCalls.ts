@@ -2,13 +2,13 @@ import { map, type Observable } from 'rxjs';
 import { AccountTradeType } from '@/lib/common/dependency';
 import type { WireTrigger, WireTriggerPage } from '../wireFuturesRecords';
 import type { ChangedTrigger, NewTrigger, OfAccount, TriggerName, TriggerQuery } from '../wireFuturesRequests';
-import { postOfAccount, requestWithSignV2 } from './request';
+import { postOfAccount, requestLists, requestWithSignV2 } from './request';
 
 const { trader } = AccountTradeType;
 
 /** Reads a page of triggers. The query is sent whole, with the name of the account. */
 const page = (api: string, query: TriggerQuery): Observable<WireTriggerPage> =>
-  requestWithSignV2({
+  requestLists<WireTriggerPage>({
     api,
     method: 'GET',
     query: { accountType: trader, ...query },
@@ -16,9 +16,7 @@ const page = (api: string, query: TriggerQuery): Observable<WireTriggerPage> =>
   });
 
 const triggersOf = (api: string, accountType: AccountTradeType | undefined, data: object): Observable<WireTrigger[]> =>
-  requestWithSignV2<WireTriggerPage>({ api, method: 'POST', data, accountType }).pipe(
-    map(({ triggers = [] }) => triggers),
-  );
+  requestLists<WireTriggerPage>({ api, method: 'POST', data, accountType }).pipe(map(({ triggers = [] }) => triggers));
 
 /**
  * Calls about orders that wait for a price: those that stand alone, stops of positions and orders, and those that

@@ -58,6 +58,7 @@ export const verifyCanGridTrade = (params: SplitParams): Observable<CheckedOrder
 
 /** Outcome of a split order of which at least one single order was placed. */
 export interface SplitOutcome {
+  /** Placed orders, as far as the service has told them. */
   orders: WireFuturesOrder[];
   /** Number of orders that weren't placed, or may not have been: `isOutcomeUnknown` of the failure tells. */
   missing: number;
@@ -73,7 +74,9 @@ const inOneCall = (requests: readonly NewFuturesOrder[]): Observable<SplitOutcom
     position_side,
   }));
   return FuturesApi.batchCreateOrder({ symbol, orders, confirmed_sensitive: true }).pipe(
-    map(({ orders: placed = [] }) => {
+    map(({ orders: placed }) => {
+      // An accepted call without a list has placed all orders; only a list can tell of missing ones.
+      if (!placed) return { orders: [], missing: 0 };
       if (placed.length === 0) throw ErrorGenerate.generateError(-1, 'none of the orders was placed');
       return { orders: placed, missing: requests.length - placed.length };
     }),

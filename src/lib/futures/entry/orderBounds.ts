@@ -74,7 +74,7 @@ function openingBounds(sum: Sum, terms: OrderTerms): Bounds {
   if (!leverageRow || !prices.average || !prices.trade) return NO_BOUNDS;
   const isBase = investSide === InvestSymbolSide.base;
   const isLimit = orderTypeUI === 'limit';
-  const hasPositions = account.positionIdMap.size > 0;
+  const hasPositions = account.positions.length > 0;
   const margin = SafeDecimal.mul(
     account.balanceMap.get(symbolInfo.quote)?.availableMargin,
     hasPositions ? SAFE_PART : 1,

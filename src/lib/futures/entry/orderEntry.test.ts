@@ -29,6 +29,7 @@ test.each<Case>([
     '7.6',
   ],
   ['while another contract is held', {}, ETHER, '9.8'],
+  ['while one is held in play money', {}, { positions: [wirePosition({ symbol: 'BTC.PERP/VUJZYX', qty: 1 })] }, '10'],
   ['with a short to close first', {}, SHORT_2, '11.8'],
   ['with a short beside it', {}, { ...SHORT_2, ...HEDGE }, '9.8'],
   ['by a sale below the market, which fills there', { orderSide: 'sell', price: '80' }, {}, '10'],

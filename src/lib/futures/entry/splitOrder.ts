@@ -109,7 +109,7 @@ function mostOf(form: SplitForm, known: KnownOfOrder, rungs: readonly Rung[], he
   const tier = rowOfLeverage(leverageConfig, info?.leverage);
   if (!info || !feeRate || !tier || !markPrice || !curPrice) return undefined;
   // While positions are open, profits and margins change from one moment to the next.
-  const safePart = account.positionIdMap.size > 0 ? SAFE_PART : 1;
+  const safePart = account.positions.length > 0 ? SAFE_PART : 1;
   const margin = SafeDecimal.mul(account.balanceMap.get(symbol.quote)?.availableMargin, safePart);
   // Orders that fill at once pay their fee before the next one is taken.
   const marginOfOne = new SafeDecimal(1).div(info.leverage).add(feeRate.takerFeeRate);

@@ -21,10 +21,13 @@ const newestFirst = (one: WireFuturesOrder, other: WireFuturesOrder): number =>
   other.timestamp - one.timestamp || Number(other.id) - Number(one.id);
 
 const readOpen = (): Observable<FuturesOrders> =>
-  allPages((page_cursor) => FuturesApi.queryActiveOrders({ symbol_type: 'PERP', limit: PAGE, page_cursor })).pipe(
-    map((pages) => {
+  allPages(
+    (page_cursor) => FuturesApi.queryActiveOrders({ symbol_type: 'PERP', limit: PAGE, page_cursor }),
+    ({ orders }) => orders,
+  ).pipe(
+    map((orders) => {
       // Pages can shift while they are read, so an order may come twice.
-      const byId = new Map(pages.flatMap(({ orders = [] }) => orders.map((order) => [order.id, order])));
+      const byId = new Map(orders.map((order) => [order.id, order]));
       return [...byId.values()].sort(newestFirst);
     }),
   );

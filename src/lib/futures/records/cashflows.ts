@@ -5,7 +5,7 @@ import type { TokenPage } from '@/lib/common/useTokenPages';
 import type { MessageKey } from '@/locales/en';
 import { getDisplayCurrency } from '../account/demoCoin';
 import { FuturesApi } from '../api/futuresApi';
-import { useOwnPages } from '../useOwnPages';
+import { recordId, useOwnPages } from '../useOwnPages';
 import type { FuturesCashflowSubType, FuturesCashflowType } from '../wireFutures';
 import type { WireCashflowPage, WireFuturesCashflow } from '../wireFuturesRecords';
 
@@ -17,7 +17,7 @@ export interface Cashflow extends Omit<WireFuturesCashflow, 'coins'> {
   amount?: string;
 }
 
-export function formatCashflow({ coins: [first], ...cashflow }: WireFuturesCashflow): Cashflow {
+export function formatCashflow({ coins: [first] = [], ...cashflow }: WireFuturesCashflow): Cashflow {
   return { ...cashflow, coin: getDisplayCurrency(first?.coin ?? ''), amount: first?.amount };
 }
 
@@ -61,7 +61,6 @@ const toPage = (answer: Observable<WireCashflowPage>): Observable<TokenPage<Cash
     })),
   );
 
-const cashflowId = ({ id }: Cashflow) => id;
 const PAGE = 20;
 
 /** Cashflows of one position, for `CommonRefreshList`. */
@@ -70,7 +69,7 @@ export function usePositionCashflow(position_id: string): ListSource<Cashflow> {
     (page_token = '') => toPage(FuturesApi.queryPositionCashflowApi({ page_token, position_id, limit: PAGE })),
     [position_id],
   );
-  return useOwnPages(read, cashflowId);
+  return useOwnPages(read, recordId);
 }
 
 /** All cashflows of the account, of one type or of every type, for `CommonRefreshList`. */
@@ -80,5 +79,5 @@ export function useTradeCashflow(filter: FuturesCashflowType | 'all' = 'all', li
     (page_token = '') => toPage(FuturesApi.queryTradeCashflowApi({ page_token, cashflow_type, limit })),
     [cashflow_type, limit],
   );
-  return useOwnPages(read, cashflowId);
+  return useOwnPages(read, recordId);
 }

@@ -7,18 +7,13 @@ import { Network } from '@/lib/common/Network';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { passEmptyPages, type TokenPage } from '@/lib/common/useTokenPages';
 import { FuturesApi } from '../api/futuresApi';
-import { nextCursor, requestWithSignV2 } from '../api/request';
-import { useOwnPages } from '../useOwnPages';
+import { nextCursor, requestLists } from '../api/request';
+import { recordId, useOwnPages } from '../useOwnPages';
 import { TransferStatus } from '../wireFutures';
 import type { WireCursorPage, WireFundingPayment, WireFuturesTransfer, WireTrialRecord } from '../wireFuturesRecords';
 import { timePage } from './timePages';
 
 const PAGE = 10;
-
-interface Named {
-  id: string;
-}
-const idOf = ({ id }: Named) => id;
 
 interface RecordsOf {
   symbol?: string;
@@ -32,20 +27,24 @@ interface TimeQuery extends RecordsOf {
 }
 
 const queryTransfers = (query: TimeQuery): Observable<{ records?: WireFuturesTransfer[] }> =>
-  Network.get({ url: `${hosts().walletApiHost}/transfer_records/`, data: query, authType: AuthType.AccessAndSpot });
+  Network.get<{ records?: WireFuturesTransfer[] } | undefined>({
+    url: `${hosts().walletApiHost}/transfer_records/`,
+    data: query,
+    authType: AuthType.AccessAndSpot,
+  }).pipe(map((answer = {}) => answer));
 
 const queryTrials = (query: TimeQuery): Observable<{ records?: WireTrialRecord[] }> =>
-  requestWithSignV2({ api: '/trial/all_records', method: 'GET', query });
+  requestLists({ api: '/trial/all_records', method: 'GET', query });
 
 const queryFundings = (
   query: RecordsOf & { accountType: AccountTradeType; limit: number; page_cursor?: string },
 ): Observable<WireCursorPage & { fundings?: WireFundingPayment[] }> =>
-  requestWithSignV2({ api: '/trade/funding_fee', method: 'GET', query, accountType: query.accountType });
+  requestLists({ api: '/trade/funding_fee', method: 'GET', query, accountType: query.accountType });
 
 const each = () => true;
 
 /** A list that is read backwards in time, each page from the last record on. */
-function useTimeRecords<T extends Named>(
+function useTimeRecords<T extends { id?: string }>(
   query: (query: TimeQuery) => Observable<{ records?: T[] }>,
   timeOf: (record: T) => number,
   { symbol, coin, start_time }: RecordsOf,
@@ -64,7 +63,7 @@ function useTimeRecords<T extends Named>(
     },
     [query, timeOf, keep, symbol, coin, start_time],
   );
-  return useOwnPages(read, idOf);
+  return useOwnPages(read, recordId);
 }
 
 const timeOfTransfer = ({ timestamp }: WireFuturesTransfer) => timestamp;
@@ -94,7 +93,7 @@ export function useFundingFeeRecord(options: Fundings = {}): ListSource<WireFund
       ),
     [accountType, limit, symbol, coin, start_time],
   );
-  return useOwnPages(read, idOf);
+  return useOwnPages(read, recordId);
 }
 
 /** Past funding rates of a contract, for `Loaded`. */

@@ -10,7 +10,7 @@ import type { WireFuturesPositionLimit, WireFuturesStat } from '@/lib/trade/wire
 import { getAccountOpens } from '../api/changes';
 import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
 import { useOfFuturesUser } from '../useOfFuturesUser';
-import { useOwnPages } from '../useOwnPages';
+import { recordId, useOwnPages } from '../useOwnPages';
 import type { WireFundingPayment } from '../wireFuturesRecords';
 import { openSimpleFuturesOf, reloadSimpleFutures } from './openSimpleFutures';
 import {
@@ -70,13 +70,12 @@ export function useSimpleFuture(id: string, enabled = true): Live<SimpleFuture> 
   return useMemo(() => ({ ...NOTHING_YET, ...live, data: live?.data && toSimpleFuture(live.data) }), [live]);
 }
 
-const idOfFunding = ({ id }: WireFundingPayment): string => id;
 const idOfTransfer = ({ transfer_id: id }: WireTransferRecord): string => id;
 
 /** Funding fees that the user has paid or received for holding the position. */
 export function useSimpleFundingFees(id: string): ListSource<WireFundingPayment> {
   const read = useCallback((token?: string) => SimpleFuturesAPI.getFundingFee(id, token), [id]);
-  return useOwnPages(read, idOfFunding);
+  return useOwnPages(read, recordId);
 }
 
 /** Margin that the user has added and taken out. */

@@ -17,9 +17,10 @@ const STILL_TO_COME = `${TriggerOrderState.SUBMITTED},${TriggerOrderState.WAITIN
 const readAll = (
   read: (query: TriggerQuery) => Observable<WireTriggerPage>,
   query: TriggerQuery,
-): Observable<WireTrigger[]> =>
-  allPages((page_cursor) => read({ ...PERPETUAL, ...query, page_cursor })).pipe(
-    map((pages) => pages.flatMap(({ triggers = [] }) => triggers)),
+): Observable<readonly WireTrigger[]> =>
+  allPages(
+    (page_cursor) => read({ ...PERPETUAL, ...query, page_cursor }),
+    ({ triggers }) => triggers,
   );
 
 /**

@@ -51,7 +51,7 @@ const MOST_RUNNING = 100;
 
 const getActiveTrends = (): Observable<readonly TrendOrder[]> =>
   Network.get<WireTrendPage>(call('opening', { page_size: MOST_RUNNING })).pipe(
-    map(({ items = [] }) => items.map(toOrder)),
+    map(({ items = [] }: WireTrendPage = {}) => items.map(toOrder)),
   );
 
 export const getHistoryTrends = (query: {
@@ -60,7 +60,7 @@ export const getHistoryTrends = (query: {
   page_token?: string;
 }): Observable<TokenPage<TrendOrder>> =>
   Network.get<WireTrendPage>(call('closed', query)).pipe(
-    map(({ items = [], next_page_token }) => ({
+    map(({ items = [], next_page_token }: WireTrendPage = {}) => ({
       items: items.map(toOrder),
       nextPageToken: next_page_token || undefined,
     })),

@@ -124,7 +124,7 @@ export const futuresGridCalls = {
   hedgeGridParamsCheckAPI: (question: HedgeQuestion): Observable<WireHedgeTradeInfo> =>
     authorized.ask(`${hosts().tradingBotApiHost}/future_hedge_grid/check/`, question),
 
-  adjustParamsCheckAPI: check<WireAdjustCheck, AdjustParams>('adjust_params_check'),
+  adjustParamsCheckAPI: check<WireAdjustCheck, AdjustParams & { precision?: number }>('adjust_params_check'),
   /** Changes the price range of a futures grid, or adds to its investment. Only a new range needs all fields. */
   adjustParamsAPI: (wish: OfBot & AdjustParams) => {
     const { orderId, type, quote_investment, extra_margin, open_price, is_reinvest = false } = wish;
