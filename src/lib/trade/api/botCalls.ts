@@ -59,22 +59,32 @@ export function botUrl({ orderType, orderId }: BotName, operation: string, isNew
   return `${service}/${orderType}/${encodeURIComponent(orderId)}/${operation && `${operation}/`}`;
 }
 
-const place = (bot: BotName, operation: BotOperation, newer: readonly ExchangeOrderType[]): string =>
-  botUrl(bot, operation, newer.includes(bot.orderType));
-
-/** Futures smart trades work in the trader account, whose requests need all the user's tokens. */
-const needsAllTokens = ({ orderType }: BotName): boolean => orderType === futures_smart_trade;
+/**
+ * Place of an operation. Futures smart trades work in the trader account: at the newer service, their requests need all
+ * the user's tokens.
+ */
+function place(bot: BotName, operation: BotOperation, newer: readonly ExchangeOrderType[]) {
+  const isNewer = newer.includes(bot.orderType);
+  return {
+    url: botUrl(bot, operation, isNewer),
+    needsAllTokens: isNewer && bot.orderType === futures_smart_trade,
+  };
+}
 
 export function readBot<T>(bot: BotName, operation: BotOperation, query?: object): Observable<T> {
-  const url = place(bot, operation, READ_AT_NEWER_SERVICE[operation] ?? AT_NEWER_SERVICE[operation]);
-  return needsAllTokens(bot)
+  const { url, needsAllTokens } = place(
+    bot,
+    operation,
+    READ_AT_NEWER_SERVICE[operation] ?? AT_NEWER_SERVICE[operation],
+  );
+  return needsAllTokens
     ? Network.get<T>({ url, data: query, authType: AuthType.FullToken })
     : authorized.get<T>(url, query);
 }
 
 export function changeBot<T>(bot: BotName, operation: BotOperation, body: object = {}): Observable<T> {
-  const url = place(bot, operation, AT_NEWER_SERVICE[operation]);
-  return needsAllTokens(bot)
+  const { url, needsAllTokens } = place(bot, operation, AT_NEWER_SERVICE[operation]);
+  return needsAllTokens
     ? Network.post<T>({ url, data: body, authType: AuthType.FullToken }).pipe(tellLostOutcome())
     : authorized.post<T>(url, body);
 }

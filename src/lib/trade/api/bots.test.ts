@@ -40,6 +40,18 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.cancelStrategyOrder('1', 'grid_v4', { close_note: 'bye' }),
   ],
   [
+    'POST TRADE_HOST/orders/futures_smart_trade/1/cancel/ Bearer access {"qv_order_id":"1"}',
+    () => api.cancelStrategyOrder('1', 'futures_smart_trade'),
+  ],
+  [
+    'GET tradingBotApiHost/futures_smart_trade/1/transfer_history/ Bearer access|spot||trader',
+    () => api.queryTransferRecordV3({ orderType: 'futures_smart_trade', orderId: '1' }),
+  ],
+  [
+    'GET TRADE_HOST/orders/futures_smart_trade/1/transfer/ Bearer access',
+    () => api.queryTransferRecordV2({ orderType: 'futures_smart_trade', orderId: '1' }),
+  ],
+  [
     'POST tradingBotApiHost/grid_v5/1/cancel/ Bearer access {"convert_into_earn_coin":true,"qv_order_id":"1","close_sell_model":"TO_QUOTE"}',
     () => api.cancelStrategyOrder('1', 'grid_v5', { convert_into_earn_coin: true }),
   ],
