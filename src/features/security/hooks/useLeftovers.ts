@@ -52,7 +52,7 @@ export function useLeftovers(): () => Promise<RejectedClose[]> {
   };
   return async () => {
     const open = { limit: 1, includeStrategy: false, state: ManualOrderStatus.running };
-    const [runningBots, orders, balances] = await Promise.all([
+    const [runningBots, { items: orders }, balances] = await Promise.all([
       firstValueFrom(api.getMarketBotOrdersCountByStatus({ status: 'running' })),
       firstValueFrom(api.queryManualOrders(open)),
       firstValueFrom(fetchBalances()),

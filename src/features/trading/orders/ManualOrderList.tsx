@@ -1,10 +1,10 @@
 import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { filter, map } from 'rxjs';
+import { filter } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import type { ListSource } from '@/lib/common/listSource';
-import { useTokenPages } from '@/lib/common/useTokenPages';
+import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { isBotRunning } from '@/lib/trade/orderStates';
@@ -26,17 +26,18 @@ const renderOrder = ({ item }: { item: SpotOrder }) => (
 function useFinishedOrders({ base, quote }: Partial<PairName>): ListSource<SpotOrder> {
   const api = useTradeAPI();
   const read = useCallback(
-    (fromId?: string) =>
-      api
-        .queryManualOrders({
-          state: ManualOrderStatus.finished,
-          symbol: base && quote ? { base, quote } : undefined,
-          includeStrategy: false,
-          limit: PAGESIZE,
-          fromId,
-        })
-        // The next page is asked for by the last order of this one, and begins with it.
-        .pipe(map((items) => ({ items, nextPageToken: items.length < PAGESIZE ? undefined : items.at(-1)?.id }))),
+    (first?: string) =>
+      passEmptyPages(
+        (fromId) =>
+          api.queryManualOrders({
+            state: ManualOrderStatus.finished,
+            symbol: base && quote ? { base, quote } : undefined,
+            includeStrategy: false,
+            limit: PAGESIZE,
+            fromId,
+          }),
+        first,
+      ),
     [api, base, quote],
   );
   const endings = useMemo(

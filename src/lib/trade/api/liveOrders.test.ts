@@ -130,6 +130,13 @@ describe('a list of open orders', () => {
     expect(server.requests).toHaveLength(1);
   });
 
+  it('has the newest order first, in whatever order they come', async () => {
+    serve([order('1'), order('2')].map((each) => ({ ...each, timestamp: Number(each.id) })));
+    const orders = watchOrders();
+    await answered();
+    expect(orders.shown()).toEqual(['2:0', '1:0']);
+  });
+
   it('reads again when an order is told that it lacks, unless that one has no place in it', async () => {
     const server = serve([order('1')], [order('2'), order('1')]);
     const orders = watchOrders();

@@ -103,7 +103,7 @@ const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | 
 
 const MOST_OPEN_ORDERS = 1000;
 
-/** The user's open limit and market orders, of one pair or all. */
+/** The user's open limit and market orders, of one pair or all, newest first. */
 export function liveOpenOrders(
   socket: AccountWebSocket,
   { includeStrategy = false, ...pair }: Pick<SpotOrderQuery, 'base' | 'quote' | 'includeStrategy'> = {},
@@ -119,7 +119,8 @@ export function liveOpenOrders(
   };
   return follow({
     name: 'open orders',
-    read: (known) => spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders, known))),
+    read: (known) =>
+      spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders.sort(newestFirst), known))),
     changes: socket.getExchangeOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
     gaps: merge(socket.getOpenObservable(), changeMade),
@@ -290,4 +291,4 @@ export function liveDeposits(socket: AccountWebSocket, reloads?: Reloads): Obser
   );
 }
 
-const newestFirst = (a: DWRecord, b: DWRecord): number => b.timestamp - a.timestamp;
+const newestFirst = (a: { timestamp: number }, b: { timestamp: number }): number => b.timestamp - a.timestamp;

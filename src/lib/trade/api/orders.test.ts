@@ -116,6 +116,10 @@ it.each<[string, () => Observable<unknown>]>([
     () => api.queryManualOrders({ state: ManualOrderStatus.finished }),
   ],
   [
+    'GET /zorvikSpotApiHost/all_orders/?limit=20&from_id=9&direct=prev',
+    () => api.queryManualOrders({ limit: 20, fromId: '9' }),
+  ],
+  [
     'DELETE /zorvikSpotApiHost/order/5%2F..%2F6/?symbol=BTC%2FUSDT',
     () => api.cancelCustomOrder({ id: '5/../6', symbol: 'BTC/USDT' }),
   ],
@@ -123,6 +127,18 @@ it.each<[string, () => Observable<unknown>]>([
   const server = new TestServer(() => ({ body: { code: 0, data: [] } }));
   await firstValueFrom(call());
   expect(`${server.requests[0]?.method?.toUpperCase()} ${pathOf(server)}`).toBe(request);
+});
+
+it('goes on with the order history after a full page, also where orders of other types are left out', async () => {
+  const record = (id: string, type = 'limit') => ({ id, type, symbol: 'BTC/USDT' });
+  const pageOf = async (records: object[], fromId?: string) => {
+    new TestServer(() => ({ body: { code: 0, data: records } }));
+    const { items, nextPageToken } = await firstValueFrom(api.queryManualOrders({ limit: 2, fromId }));
+    return [items.map(({ id }) => id).join(), nextPageToken];
+  };
+  expect(await pageOf([record('9'), record('8', 'stop_limit')])).toEqual(['9', '8']);
+  expect(await pageOf([record('8', 'stop_limit'), record('7')], '8')).toEqual(['7', '7']);
+  expect(await pageOf([record('7')], '7')).toEqual(['7', undefined]);
 });
 
 it('sends nothing for a request without a bot', async () => {

@@ -1,5 +1,6 @@
 import { exhaustMap, forkJoin, map, type Observable, retry, timer } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import type { SpotOrder } from '../orderModel/spotOrders';
 import { toSymbol } from '../symbolNames';
 import { TradeUtils } from '../TradeUtils';
@@ -43,21 +44,23 @@ const STATE_WORDS: Record<ManualOrderStatus, string> = {
 const isSpotOrder = (order: ReturnType<typeof TradeUtils.convertToExchangeOrder>): order is SpotOrder =>
   order !== undefined && 'exchangeCustomOrder' in order;
 
-const readList = (path: string, query: object): Observable<SpotOrder[]> =>
-  signed<WireSpotOrder[] | null>('GET', spotApi(path), { query }).pipe(
-    map((records) => (records ?? []).map((record) => TradeUtils.convertToExchangeOrder(record)).filter(isSpotOrder)),
-  );
+const readRecords = (path: string, query: object): Observable<WireSpotOrder[]> =>
+  signed<WireSpotOrder[] | undefined>('GET', spotApi(path), { query }).pipe(map((records = []) => records));
+
+/** Limit and market orders of a list; it can have other types, too. */
+const ordersOf = (records: readonly WireSpotOrder[]): SpotOrder[] =>
+  records.map((record) => TradeUtils.convertToExchangeOrder(record)).filter(isSpotOrder);
 
 function readPage(query: SpotOrderQuery, isOpen: boolean): Observable<SpotOrder[]> {
   const { base, quote, orderId, limit, includeStrategy, strategyId } = query;
-  return readList(isOpen ? '/open_orders/' : '/closed_orders/', {
+  return readRecords(isOpen ? '/open_orders/' : '/closed_orders/', {
     symbol: toSymbol(base, quote) || undefined,
     limit,
     from_id: orderId || undefined,
     direct: orderId ? 'prev' : undefined,
     include_strategy: includeStrategy,
     strategy_id: isOpen ? strategyId : undefined,
-  });
+  }).pipe(map(ordersOf));
 }
 
 /** Adds the price change since an order traded. Without a trade or a known price, the order stays as it is. */
@@ -93,15 +96,29 @@ export const spotOrders = {
     );
   },
 
-  queryManualOrders: ({ symbol, state, fromId, includeStrategy, limit, direct }: ManualOrderQuery) =>
-    readList('/all_orders/', {
+  /** A page of orders, which can be empty before the last one. The next page begins with the last order of this one. */
+  queryManualOrders: ({
+    symbol,
+    state,
+    fromId,
+    includeStrategy,
+    limit,
+    direct = fromId ? 'prev' : undefined,
+  }: ManualOrderQuery): Observable<TokenPage<SpotOrder>> =>
+    readRecords('/all_orders/', {
       symbol: symbol && toSymbol(symbol.base, symbol.quote),
       limit,
       from_id: fromId,
       include_strategy: includeStrategy,
       direct,
       state: state && STATE_WORDS[state],
-    }),
+    }).pipe(
+      map((records) => {
+        const last = records.at(-1)?.id;
+        const isLastPage = !limit || records.length < limit || last === fromId;
+        return { items: ordersOf(records), nextPageToken: isLastPage ? undefined : last };
+      }),
+    ),
 
   getSpotOrder: (symbol: string, id: string): Observable<SpotOrder | undefined> =>
     signed('GET', spotApi(`/order/${encodeURIComponent(id)}/`), { query: { symbol } }).pipe(
