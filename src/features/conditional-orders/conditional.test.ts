@@ -68,6 +68,13 @@ test('a trade after another one takes its percentages over to the last digit', (
   expect(followedSmartTrade({ order, copyType: 'migrate_reopen' }).amount).toBe('500');
 });
 
+test('a trade at the market price names what it spends, also when the server’s own record is missing', () => {
+  const { originOrderData, ...order } = tradeWith({ buy: '0', amount: '0.01', total_invest: '600' });
+  const follow = { order: order as SmartTrade, copyType: 'migrate_reopen' } as const;
+  expect(followedSmartTrade(follow)).toMatchObject({ isAtMarket: true, amount: '600' });
+  expect(followedSmartTrade({ ...follow, order: tradeWith(sellOnly) })).toMatchObject({ amount: '2' });
+});
+
 test('a trailing stop moves to another account with its amount', () => {
   const order = TradeUtils.convertToExchangeOrder(SERVER_BOTS.trailingStop);
   expect(followedTrailingStop({ order, copyType: 'migrate_reopen' })).toMatchObject({ side: 'buy', amount: '0.01' });

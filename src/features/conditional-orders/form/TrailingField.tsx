@@ -12,17 +12,19 @@ interface Props {
   usual: readonly string[];
   error?: string;
   hint?: string;
+  /** Decimals of the percentage. */
+  precision?: number;
   onChange: (percent: string) => void;
 }
 
 /** Field for how far the price has to turn, in percent. */
-export const TrailingField = ({ title, value, usual, onChange, ...notes }: Props) => (
+export const TrailingField = ({ title, value, usual, precision = 1, onChange, ...notes }: Props) => (
   <TradeField
     {...notes}
     testID={conditionalIds.field('trailing')}
     label={`${title} (%)`}
     value={value}
-    precision={1}
+    precision={precision}
     tag={usual.map((percent) => `${percent}%`)}
     tagWrapStyle={styles.tag}
     onSelectTagIndex={(index) => onChange(usual[index] ?? '')}

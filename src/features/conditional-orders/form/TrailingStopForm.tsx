@@ -97,6 +97,7 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
       <TrailingField
         title={$st('trailing_sell_percent')}
         value={trailing}
+        precision={2}
         usual={['5', '10', '15']}
         error={errorAt('trailing')}
         onChange={(text) => change({ trailing: text })}

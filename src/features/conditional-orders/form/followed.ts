@@ -1,7 +1,7 @@
 import type { FollowOrder } from '@/features/trading';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ExchangeOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { OrderFollowType, SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
@@ -27,10 +27,10 @@ const sideOf = (side: string | null | undefined): ExchangeOrderSide =>
 export function followedStopLimit(follow: FollowOrder = {}) {
   const { order } = follow;
   if (isOf(order, ExchangeOrderType.stopLimit)) {
-    const { side, stop, limit, amount } = order.originOrderData.qv_order_data ?? {};
+    const { side, stop, limit, amount } = order.exchangeStopLimitOrder;
     return { side: sideOf(side), trigger: typed(stop), price: typed(limit), amount: sumOf(follow, amount) };
   }
-  const data = isOf(order, ExchangeOrderType.SL_Pro) ? order.originOrderData.qv_order_data : undefined;
+  const data = isOf(order, ExchangeOrderType.SL_Pro) ? order.exchangeSLProOrder : undefined;
   return {
     side: sideOf(data?.side),
     trigger: typed(data?.condition),
@@ -39,26 +39,25 @@ export function followedStopLimit(follow: FollowOrder = {}) {
   };
 }
 
-/** Fields of a form that copies a smart trade. A trade that buys at once has no buy price. */
+/** Fields of a form that copies a smart trade. A trade that buys at once has no buy price, and names what it spends. */
 export function followedSmartTrade(follow: FollowOrder = {}) {
-  const data = isOf(follow.order, ExchangeOrderType.smartTrade)
-    ? follow.order.originOrderData.qv_order_data
-    : undefined;
+  const data = isOf(follow.order, ExchangeOrderType.smartTrade) ? follow.order.exchangeSmartTradeOrder : undefined;
+  const isAtMarket = !!data && data.smartType !== SmartTradeType.smart_trade_sell_only && !typed(data.buy);
   return {
-    isAtMarket: !!data && !typed(data.buy),
+    isAtMarket,
     price: typed(data?.buy),
     trigger: typed(data?.trigger),
-    stopLoss: typed(data?.loss_stop),
-    trailing: typed(data?.trailing_percentage, 100),
-    buyTrailing: typed(data?.trailing_buy_percent, 100),
-    amount: sumOf(follow, data?.amount),
+    stopLoss: typed(data?.lossStop),
+    trailing: typed(data?.trailingPercentage, 100),
+    buyTrailing: typed(data?.trailingBuyPercent, 100),
+    amount: sumOf(follow, isAtMarket ? data?.totalInvest : data?.amount),
   };
 }
 
 /** Fields of a form that copies a trailing stop. One that sells coins which the user had has no buy price. */
 export function followedTrailingStop(follow: FollowOrder = {}) {
   const { order } = follow;
-  const data = isOf(order, ExchangeOrderType.trailingStop) ? order.originOrderData.qv_order_data : undefined;
+  const data = isOf(order, ExchangeOrderType.trailingStop) ? order.exchangeTrailingStopLimitOrder : undefined;
   return {
     side: data && !typed(data.buy) ? ExchangeOrderSide.sell : ExchangeOrderSide.buy,
     price: typed(data?.trigger),

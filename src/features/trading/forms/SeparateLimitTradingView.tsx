@@ -16,7 +16,6 @@ import type { TickerRecord } from '@/lib/quotation/ticker';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -35,7 +34,7 @@ const styles = StyleSheet.create({ form: { gap: 12 } });
 
 function fieldsOf(order: SpotOrder | undefined, symbol: SymbolRecord): LimitFields {
   if (order?.orderType !== ExchangeOrderType.limit) return EMPTY_LIMIT;
-  const { price, amount } = order.originOrderData as WireSpotOrder;
+  const { price, amount } = order.exchangeCustomOrder;
   const filled = withPrice(EMPTY_LIMIT, formatterDecimalToStr(price, symbol.precision), symbol);
   return withQuantity(filled, formatterDecimalToStr(amount, symbol.amount), symbol);
 }

@@ -10,7 +10,6 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MarketParam } from '@/lib/trade/api/orderRequest';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { TradeField } from '@/ui/inputs/TradeField';
 import { toast } from '@/ui/overlays/toast';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
@@ -28,8 +27,8 @@ const styles = StyleSheet.create({ form: { gap: 12 } });
 
 function quantityOf(order: SpotOrder | undefined, decimals: number): string {
   if (order?.orderType !== ExchangeOrderType.market) return '';
-  const { side, cost, filled } = order.originOrderData as WireSpotOrder;
-  return formatterDecimalToStr(side === ExchangeOrderSide.buy ? cost : filled, decimals);
+  const { side, filled_value: cost, filled_amount: sold } = order.exchangeCustomOrder;
+  return formatterDecimalToStr(side === ExchangeOrderSide.buy ? cost : sold, decimals);
 }
 
 interface Props extends ManualFormProps {

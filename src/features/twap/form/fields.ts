@@ -30,10 +30,9 @@ const PLACES = 8;
 export function followedFields({ order, copyType }: FollowOrder = {}): { side: ExchangeOrderSide; sides: TwapSides } {
   const sides = { buy: EMPTY_FIELDS, sell: EMPTY_FIELDS };
   if (order?.orderType !== ExchangeOrderType.twap) return { side: ExchangeOrderSide.buy, sides };
-  const { interval, totalTimes, ...record } = order.exchangeTWAPOrder;
-  const side = record.side === ExchangeOrderSide.buy ? ExchangeOrderSide.buy : ExchangeOrderSide.sell;
-  const { total_volume: total } = order.originOrderData.qv_order_data ?? {};
-  const piece = new SafeDecimal(total).div(totalTimes || 1).toDecimalPlaces(PLACES, SafeDecimal.ROUND_DOWN);
+  const { interval, totalTimes, totalVolume, side: known } = order.exchangeTWAPOrder;
+  const side = known === ExchangeOrderSide.buy ? ExchangeOrderSide.buy : ExchangeOrderSide.sell;
+  const piece = new SafeDecimal(totalVolume).div(totalTimes || 1).toDecimalPlaces(PLACES, SafeDecimal.ROUND_DOWN);
   const followed = {
     ...EMPTY_FIELDS,
     interval: PIECE_INTERVALS.find((each) => each === interval) ?? EMPTY_FIELDS.interval,
