@@ -45,8 +45,11 @@ const inFront = (question: Observable<boolean>): Observable<boolean> =>
 /** Checks whether the account may trade. The form can't be changed meanwhile: what it shows is what is placed. */
 const checkLevel = (): Observable<boolean> => ProgressHud.during(CreateOrderPrepare());
 
-/** Checks before a manual order. They answer whether to send the order, and tell the user why not. */
-export function useManualTrade() {
+/**
+ * Checks before a manual order. They answer whether to send the order, and tell the user why not. An order
+ * `inOneStep`, from one coin to another, never buys a leveraged token: the checks for those tokens are left out.
+ */
+export function useManualTrade({ inOneStep = false } = {}) {
   const $st = useStr();
   const account = useAccountInfo();
   const [bindData] = useBindAccountData(account, $st, useBalanceTotalUSD(account.apiKey));
@@ -55,7 +58,7 @@ export function useManualTrade() {
   const onOrderCreatePrepare = useCallback(
     (request: CreateOrderRequest, orderType: ExchangeOrderType): Observable<boolean> => {
       reportSubmit(request, orderType);
-      const leveraged = leveragedOrderOf(request);
+      const leveraged = inOneStep ? undefined : leveragedOrderOf(request);
       if (leveraged) {
         // Leveraged tokens have checks of their own, in place of those that only remind of safety.
         const check = () => checkLeveragedOrder({ ...leveraged, passedQuiz: account.passLCExam, $st });
@@ -73,7 +76,7 @@ export function useManualTrade() {
       }
       return checkLevel();
     },
-    [account, bindData, mustBindEmail, openEmailSheet, $st],
+    [inOneStep, account, bindData, mustBindEmail, openEmailSheet, $st],
   );
   return { onOrderCreatePrepare };
 }

@@ -70,6 +70,7 @@ function parsePriceSupportTrading(
   const max = bound(limit?.price.max);
   if (min?.gte(price)) throw $st('trade_error_price_too_low', { price: `${min} ${quote}` });
   if (max?.lte(price)) throw $st('trade_error_price_too_high', { price: `${max} ${quote}` });
+  if (price.isZero()) throw $st('trade_error_input_price');
   return price;
 }
 

@@ -98,6 +98,11 @@ describe('the bounds of a market', () => {
     expect(String(outcome(() => SimpleTrading.parsePriceSupportTrading(text, symbol, $st)))).toBe(result);
   });
 
+  test('a price that is 0 after rounding is missing, also on a market without limits', () => {
+    const free = { ...BTC_USDT, limit: undefined };
+    expect(outcome(() => SimpleTrading.parsePriceSupportTrading('0.001', free, $st))).toBe('trade_error_input_price');
+  });
+
   test.each([
     ['', 'trade_error_input_quantity'],
     ['0.00001', 'trade_error_low_amount 0.05 BTC'],

@@ -8,7 +8,7 @@ import { useOrderChecks } from './useOrderChecks';
  * answers false, the user has been told why.
  */
 export function useMarketChecks(): (symbol: SymbolRecord, isBuy: boolean, amount: string) => Promise<boolean> {
-  const check = useOrderChecks();
+  const check = useOrderChecks({ inOneStep: true });
   return async ({ base, quote }, isBuy, amount) => {
     const type = ExchangeOrderType.market;
     const order = isBuy ? { side: ExchangeOrderSide.buy, spending: amount } : { side: ExchangeOrderSide.sell, amount };

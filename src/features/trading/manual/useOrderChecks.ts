@@ -7,9 +7,11 @@ import { useManualTrade } from '../useManualTrade';
 /**
  * Function that runs all checks before an order of the trade page. When it answers false, the user has been told why.
  */
-export function useOrderChecks(): (request: CreateOrderRequest, orderType: ExchangeOrderType) => Promise<boolean> {
+export function useOrderChecks(
+  options?: Parameters<typeof useManualTrade>[0],
+): (request: CreateOrderRequest, orderType: ExchangeOrderType) => Promise<boolean> {
   const withNumber = useSSNCallback();
-  const { onOrderCreatePrepare } = useManualTrade();
+  const { onOrderCreatePrepare } = useManualTrade(options);
   return async (request, orderType) => {
     let hasNumber = false;
     withNumber(() => {

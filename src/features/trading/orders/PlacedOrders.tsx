@@ -35,11 +35,12 @@ const STEP = 20;
 
 /** Whether the orders of all pairs are listed, as the user or the page that led here wants it. */
 function useAllPairs() {
-  const { currentPairTab } = useRouteParams<'BUY_SELL'>();
+  const { currentPairTab, routeId } = useRouteParams<'BUY_SELL'>();
   const [isAll, setAll] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit has a `routeId` of its own
   useEffect(() => {
     if (currentPairTab !== undefined) setAll(true);
-  }, [currentPairTab]);
+  }, [currentPairTab, routeId]);
   return [isAll, setAll] as const;
 }
 

@@ -27,7 +27,7 @@ interface LeveragedCost {
 export function leverageQuotaError(buy: LeveragedCost, $st: TextLookup): string | undefined {
   const { leverageCoinInfo: { quota, accountQuota } = {}, cost, quote, isBelow = false } = buy;
   const isOver = (sum: SafeDecimal, limit: string | undefined) =>
-    limit !== undefined && isSet(limit) && (isBelow ? sum.gte(limit) : sum.gt(limit));
+    limit !== undefined && (isBelow ? sum.gte(limit) : sum.gt(limit));
   if (isOver(cost, quota)) return $st('trade_cost_than_leverage_amount', { amount: amountText(quota, quote) });
   const held = SafeDecimal.mul(buy.baseTotalBalance ?? 0, isSet(buy.price) ? buy.price : 0);
   if (!isOver(held.add(cost), accountQuota)) return undefined;
