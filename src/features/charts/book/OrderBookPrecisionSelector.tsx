@@ -36,7 +36,7 @@ export function OrderBookPrecisionSelector({ symbol, decimals, onPrecisionChange
       testID={chartIds.precision}
       accessibilityLabel={$st('order_book_precision')}
       contentStyle={styles.menu}
-      dropDownItems={Array.from({ length: (symbol.precision || 4) + 1 }, (_, count) => ({
+      dropDownItems={Array.from({ length: (symbol.precision ?? 4) + 1 }, (_, count) => ({
         title: String(count),
         onPress: () => onPrecisionChanged(count),
       }))}

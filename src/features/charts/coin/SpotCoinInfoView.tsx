@@ -42,11 +42,12 @@ function Figures({ symbol, cap, indexPrice }: FiguresProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const { exchangeRate, currency } = useExchangeRate();
-  const worth = cap && new SafeDecimal(cap.circulate).mul(cap.price).mul(exchangeRate);
+  const { rank, circulate, price, name: fullName } = cap ?? {};
+  const worth = circulate && price && SafeDecimal.mul(circulate, price).mul(exchangeRate);
   const rows = [
-    [$st('market_page_coin_full_name'), cap?.name],
-    [$st('coin_cap_rank'), cap && `#${cap.rank}`],
-    [$st('coin_cap_circulation'), cap && `${NumberUtils.toShortString(cap.circulate)} ${symbol.baseDisplay}`],
+    [$st('market_page_coin_full_name'), fullName],
+    [$st('coin_cap_rank'), rank && `#${rank}`],
+    [$st('coin_cap_circulation'), circulate && `${NumberUtils.toShortString(circulate)} ${symbol.baseDisplay}`],
     [$st('coin_cap_cap'), worth && `${NumberUtils.toShortString(worth)} ${currency}`],
     ...(indexPrice ? [[$st('index_price'), indexPriceText(indexPrice, symbol)] as const] : []),
   ] as const;

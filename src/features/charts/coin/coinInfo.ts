@@ -9,11 +9,11 @@ import { useLatest } from '@/lib/common/streamHooks';
 
 /** Figures that make up the market value of a coin. */
 export interface CoinMarketCap {
-  rank: number;
+  rank?: number;
   /** Number of coins in circulation. */
-  circulate: number;
+  circulate?: number;
   /** Price in US dollars. */
-  price: number;
+  price?: number;
   name?: string;
 }
 
@@ -24,12 +24,7 @@ export interface CoinBasicInfo {
   ko_descriptions?: string;
 }
 
-const readCap: Reader<CoinMarketCap> = recordOf(
-  { rank: number, circulate: number, price: number, name: text },
-  'rank',
-  'circulate',
-  'price',
-);
+const readCap: Reader<CoinMarketCap> = recordOf({ rank: number, circulate: number, price: number, name: text });
 const readInfo: Reader<CoinBasicInfo> = recordOf({
   en_descriptions: text,
   zh_descriptions: text,

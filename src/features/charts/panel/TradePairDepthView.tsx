@@ -30,7 +30,7 @@ export function TradePairDepthView({ symbol, orderBook }: Props) {
   const styles = useStyle(createStyles);
   if (!orderBook) return <MarketsPending height={300} />;
   const depth = depthOf(orderBook);
-  const decimals = symbol.precision || 4;
+  const decimals = symbol.precision ?? 4;
   const price = (value: number | undefined) => priceText(value, { precision: decimals });
   return (
     <View style={styles.depth} testID={chartIds.depth}>

@@ -55,7 +55,7 @@ export function ChartView(props: ChartViewProps) {
   const cover = hasFailed && { backgroundColor: colors.background };
   const onDrawn = useCallback(async (which: string) => setDrawn(which), []);
   const decimals = useMemo(
-    () => ({ price: precision || 4, amount: Math.min(amount || 4, MOST_DECIMALS) }),
+    () => ({ price: precision ?? 4, amount: Math.min(amount || 4, MOST_DECIMALS) }),
     [precision, amount],
   );
   const orderLines = useMemo(

@@ -47,7 +47,7 @@ export default function CoinMarketPage() {
   const sheet = useAppSheet();
   const selected = useSelectExchangeSymbol();
   const { symbol = selected, enableIndexPrice = false } = useRouteParams<'CoinMarket'>();
-  const index = useDualIndexPriceWithEnable(symbol.base, enableIndexPrice, symbol.quote);
+  const index = useDualIndexPriceWithEnable(symbol.base, enableIndexPrice);
   const indexPrice = enableIndexPrice ? (index?.index ?? '') : undefined;
   const interval = useAppSelector((state) => state.klineInterval);
   const setting = useAppSelector((state) => state.indicatorSetting);
