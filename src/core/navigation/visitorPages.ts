@@ -28,6 +28,7 @@ const VISITOR_PAGES: ReadonlySet<string> = new Set<StackRoute>([
   'DefaultAreaSetting',
   'FullTradingViewPage',
   'MarketFutureSpotPage',
+  'MergeAnnounce',
 
   // Users can try the forms before they have an account.
   MainRouterName.CreateBot,

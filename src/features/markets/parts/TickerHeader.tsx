@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { MarketPriceType, SortMethod, SymbolSortKey } from '@/core/market/marketVocabulary';
+import { MarketPriceType, SortMethod, SymbolSortKey, TickerPageName } from '@/core/market/marketVocabulary';
 import { quoteOfPage } from '@/core/market/symbolLists';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -35,8 +35,12 @@ export function TickerHeader({ page }: { page: string }) {
   return (
     <View style={styles.header}>
       <SortItemView title={$st('sort_pair')} showIndicator={isByPair} {...column(SymbolSortKey.pair)} />
-      <Text style={styles.slash}>/</Text>
-      <SortItemView title={$st('sort_vol')} showIndicator={!isByPair} {...column(SymbolSortKey.vol)} />
+      {page !== TickerPageName.LEVERAGE && (
+        <>
+          <Text style={styles.slash}>/</Text>
+          <SortItemView title={$st('sort_vol')} showIndicator={!isByPair} {...column(SymbolSortKey.vol)} />
+        </>
+      )}
       <View style={styles.space} />
       <SortItemView
         title={$st('sort_price')}

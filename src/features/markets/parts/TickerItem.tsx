@@ -10,6 +10,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { priceText } from '@/lib/common/figures';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { TickerRecord } from '@/lib/quotation/ticker';
+import { parseLeverageInfo } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { HairLineDivider } from '@/ui/layout/HairLineDivider';
@@ -78,6 +79,7 @@ const Name = memo(function Name({ symbol, look }: { symbol: SymbolRecord; look: 
 const TickerPureComponent = memo(
   function TickerPureComponent({ symbol, ticker, look, isVisible }: FiguresProps & { ticker?: TickerRecord }) {
     const { styles, priceType } = look;
+    const $st = useStr();
     const { exchangeRate, currency } = look.exchangeRate;
     // The test build counts draws, for the benchmarks.
     if (process.env.EXPO_PUBLIC_USE_BETA === '1') performance.mark?.('market-row-drawn');
@@ -87,6 +89,7 @@ const TickerPureComponent = memo(
     const own = priceText(ticker?.latest, symbol);
     // A market whose quote is the display currency has only one price.
     const isOne = symbol.quote === currency;
+    const token = parseLeverageInfo(symbol);
     const isFiatFirst = priceType === MarketPriceType.fiat && !isOne;
     const price = isFiatFirst ? fiat : own;
     // A price with many digits is drawn smaller, to leave room for the name of its pair.
@@ -106,7 +109,12 @@ const TickerPureComponent = memo(
           </View>
           <View style={styles.texts}>
             <Text numberOfLines={1} style={[styles.small, styles.volume]}>
-              {NumberUtils.toShortString(ticker?.quoteVol, true)}
+              {token
+                ? $st(token.isLong ? 'market_page_vol_long_x' : 'market_page_vol_short_x', {
+                    currency: token.base,
+                    leverage: token.leverage,
+                  })
+                : NumberUtils.toShortString(ticker?.quoteVol, true)}
             </Text>
             {!isOne && (
               <Text numberOfLines={1} style={styles.small}>

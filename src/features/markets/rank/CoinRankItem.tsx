@@ -81,7 +81,9 @@ export const CoinRankItem = memo(function CoinRankItem({ coin, total, markets, i
         <Text numberOfLines={1} style={styles.code}>
           {coin.symbol}
         </Text>
-        <Text numberOfLines={1} style={styles.small}>{`${rankText(coin.rank)}  ${coin.name}`}</Text>
+        <Text numberOfLines={1} style={styles.small}>
+          {coin.name ? `${rankText(coin.rank)}  ${coin.name}` : rankText(coin.rank)}
+        </Text>
       </View>
       <View style={styles.value}>
         <AutoFitText {...FITTING} style={styles.figure}>

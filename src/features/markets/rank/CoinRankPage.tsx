@@ -38,6 +38,9 @@ function CoinRankHeader() {
   );
 }
 
+/** Coins can share a symbol. */
+const keyOf = ({ symbol, name }: CoinCap): string => `${symbol} ${name}`;
+
 /** Ranking of coins by their market value. */
 export function CoinRankPage({ isActive }: { isActive: boolean }) {
   const { coins, hasMore, hasFailed, reload, loadMore } = useCoinCapListData(isActive);
@@ -58,6 +61,7 @@ export function CoinRankPage({ isActive }: { isActive: boolean }) {
           rows={rows}
           rowHeight={COIN_ROW_HEIGHT}
           renderRow={renderRow}
+          keyExtractor={keyOf}
           header={
             <>
               <HeaderTotalView cmcInfo={total} />
