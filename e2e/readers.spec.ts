@@ -242,7 +242,9 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     const row = (symbol: string) => rows.and(page.getByTestId(marketIds.row(symbol)));
     const expectFirst = (symbol: string) => expect(rows.first()).toHaveAttribute('data-testid', marketIds.row(symbol));
     await expectFirst('BTC/USD');
-    await row('ETH/USD').focus();
+    await row('BTC/USD').focus();
+    await page.keyboard.press('Tab');
+    await expect(row('ETH/USD')).toBeFocused();
     // The second price comes when the list could have followed the first one.
     for (const price of ['900,000', '800,000']) {
       await sandbox.command('prices', { symbol: 'BNB/USD', price: price.replace(',', '') });
@@ -257,6 +259,15 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await advance(5000);
     await page.mouse.wheel(0, -5000);
     await expectFirst('BNB/USD');
+    // The focus that only comes back with its page doesn't hold the list.
+    await pressKey(row('ETH/USD'));
+    await expect(page.getByTestId(chartIds.chart)).toBeVisible();
+    await page.keyboard.press('Alt+ArrowLeft');
+    await expect(row('ETH/USD')).toBeFocused();
+    await sandbox.command('prices', { symbol: 'SOL/USD', price: '950000' });
+    await expect(row('SOL/USD')).toContainText('950,000');
+    await advance(5000);
+    await expectFirst('SOL/USD');
   });
 
   test('the focus stays with a coin that becomes more valuable than others', async ({ page, sandbox }) => {

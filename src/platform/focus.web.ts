@@ -5,8 +5,12 @@ export type Focused = object | null;
 /** Element that has the keyboard's focus; null while only the page as a whole has it. */
 export const focusedNow = (): Focused => (document.activeElement === document.body ? null : document.activeElement);
 
-/** Whether the keyboard has led the focus to a row of a long list. After a press of the mouse, this is false. */
-export const isRowFocused = (): boolean => document.querySelector('[data-scrolled-away] :focus-visible') !== null;
+/**
+ * Whether the keyboard has led the focus to a row of a long list. After a press of the mouse, this is false, and also
+ * when the focus has only come back to the row with its page.
+ */
+export const isRowFocused = (): boolean =>
+  hasMovedOn && document.querySelector('[data-scrolled-away] :focus-visible') !== null;
 
 /** Moves the keyboard's focus to a layer's dialog, unless one of its inputs has taken it already. */
 export function focusInside(layer: ViewInstance | null): void {
@@ -67,10 +71,14 @@ export function focusMainPage(page: ViewInstance | null): (() => void) | undefin
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
-/** Whether the user's last press was of a key that only moves the focus or scrolls the page. */
+/**
+ * Whether the user's last press was of a key that only moves the focus or scrolls the page. With Alt or Meta, such keys
+ * do something else, such as go back.
+ */
 let hasMovedOn = false;
 const noteDeed = (event: Event) => {
-  hasMovedOn = event instanceof KeyboardEvent && /^(Tab|Arrow|Page|Home|End)/.test(event.key);
+  hasMovedOn =
+    event instanceof KeyboardEvent && !event.altKey && !event.metaKey && /^(Tab|Arrow|Page|Home|End)/.test(event.key);
 };
 window.addEventListener('click', noteDeed, true);
 window.addEventListener('keydown', noteDeed, true);

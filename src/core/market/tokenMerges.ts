@@ -1,7 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import { MINUTE } from '@/lib/common/durations';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, listOf, number, recordOf, text } from '@/lib/common/readers';
+import { expectingList, number, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SharedAnswer } from '@/lib/common/SharedAnswer';
@@ -10,7 +10,7 @@ import { LEVERAGED_TOKEN_PATHS, MERGE_BEFORE } from '@/lib/trade/wireLeveragedTo
 import { getHostConfig } from '../host/HostConfig';
 import { useLive } from '../useLive';
 
-const readMerges = listOf(recordOf({ merge_time: number, multiplier: number, type: text }, 'merge_time', 'multiplier'));
+const readMerge = recordOf({ merge_time: number, multiplier: number, type: text }, 'merge_time', 'multiplier');
 
 /** A merge of a leveraged token: `multiplier` tokens become one. */
 export interface TokenMerge {
@@ -25,7 +25,7 @@ export const queryMerges = ({ base, quote }: PairName): Observable<readonly Toke
     () =>
       ObservableUtils.get<unknown>(getHostConfig().publicApiHost + LEVERAGED_TOKEN_PATHS.merges, {
         symbol: `${base}_${quote}`,
-      }).pipe(map(expecting(readMerges))),
+      }).pipe(map(expectingList(readMerge))),
     { name: '/merge', maxRetryCount: 3 },
   );
 

@@ -44,7 +44,6 @@ export function SelectText({ text, selected, onSelected, disabled = false, style
   return (
     <TouchableOpacity
       aria-selected={selected}
-      aria-disabled={disabled}
       hitSlop={{ top: 2, bottom: 2 }}
       style={[
         styles.chip,
