@@ -156,11 +156,19 @@ test('the filter shows the bots of one pair, and the chosen size of the cards st
   await signIn(page);
   await openBots(page);
   await expect(cardsOf(page)).toHaveCount(2);
+  const smallEntry = page.getByLabel('History', { exact: true });
+  await expect(async () => {
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, 30);
+    await expect(smallEntry).toBeVisible({ timeout: 300 });
+  }).toPass();
   await page.getByTestId(botIds.filter).click();
   await page.getByTestId(botIds.pairs(1)).click();
   await page.getByTestId(botIds.cardMode('nanoMode')).click();
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(cardsOf(page)).toHaveCount(1);
+  // The new list begins at its top, where the large entries stand.
+  await expect(smallEntry).toHaveCount(0);
   await expect(cardsOf(page)).not.toContainText('Grid profit');
   await page.reload();
   await openBots(page);

@@ -141,7 +141,7 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
     await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');
     await signIn(page);
     await openShared(page);
-    await expect(page.getByTestId(botIds.shared)).toContainText('BTC 30%, ETH 70%');
+    await expect(page.getByTestId(botIds.shared)).toContainText('ETH 70%, BTC 30%');
     await startTheSame(page).click();
     await page.getByTestId(rebalanceIds.place(1)).click();
     await page.getByTestId(rebalanceIds.choice('SOL')).click();

@@ -109,7 +109,7 @@ for (const theme of ['light', 'dark'] as const) {
       await openTab(page, 'MTGOpenOrders');
       await expect(page.getByTestId(ids.state)).toContainText('Stopped by you');
       await openTab(page, 'MTGRecords');
-      await expect(page.getByTestId(ids.roundRow(4))).toContainText('USD');
+      await expect(page.getByTestId(ids.roundRow(4))).toContainText('Sold at the end');
       await expect(page.getByTestId(ids.rounds)).toContainText('500 USD');
       await shot(`martingale-ended-${theme}`);
       await openTab(page, 'MTGParameters');

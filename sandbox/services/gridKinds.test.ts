@@ -146,7 +146,7 @@ test.each(['leverage_grid', 'short_leverage_grid', 'loan_grid'])(
     const loan = (page: number) =>
       get(`/strategy/v1.8/loans/records/?qv_order_id=${running[0]}&page=${page}&page_size=20`);
     const { records, loan_amount: owed, coin, total_interest: interest } = await loan(1);
-    expect([records.length, (await loan(5)).records.length]).toEqual([20, 0]);
+    expect([records.length, (await loan(5)).records]).toEqual([20, null]);
     const { debt, total } = await get('/apis/wapi/v1/full_balance/');
     expect(Number(debt.currencies[coin].total)).toBeCloseTo(Number(owed) + Number(interest), 6);
 
