@@ -14,7 +14,7 @@ import { boundsOf, isSoldOut } from './invest/offer';
 import { changesEvery } from './orders/useOrderList';
 import { timeLeft } from './parts/times';
 import { filterProducts, NO_FILTERS } from './products/productFilters';
-import { atStrike, onDay } from './products/productLists';
+import { atStrike, isForTrial, onDay } from './products/productLists';
 
 const product = (strike: string, day: number, rate = '0.1') =>
   ({ product_id: `${strike} ${day}`, strike, expire_time: day, annualizedRate: rate }) as DualProduct;
@@ -35,6 +35,15 @@ test.each([
 ])('filters by %s', (_, filters, ids) => {
   const products = [product('95', 2), product('100', 1), product('90', 1, '0.2')];
   expect(idsOf(filterProducts(products, { ...NO_FILTERS, ...filters }))).toEqual(ids);
+});
+
+test.each([
+  ['a product that ends within two days', '0.15', 47, true],
+  ['one that ends later', '0.15', 49, false],
+  ['one that earns more', '0.1501', 47, false],
+])('the trial fund and %s', (_, profit_cos_ratio, hours, isMeant) => {
+  const terms = { base_profit: '0.01', profit_cos_ratio, expire_time: Date.now() + hours * HOUR };
+  expect(isForTrial(terms as DualProduct)).toBe(isMeant);
 });
 
 test('the days until an end are those of the calendar', () => {

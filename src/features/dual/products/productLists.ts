@@ -1,5 +1,7 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { DualProduct } from '@/lib/earn/dualFigures';
+import { now } from '@/lib/common/serverTime';
+import { type DualProduct, periodRate } from '@/lib/earn/dualFigures';
 import type { DayItem, StrikeItem } from '../routes';
 
 /** Products that end at the same time. */
@@ -41,6 +43,13 @@ export function selectStrikeAndDate(products: readonly DualProduct[]): [strikes:
   const days = groupByEnd(products).map(({ end, products: [first] }) => ({ end, annualized: first?.annualized }));
   return [strikes.map((strike) => ({ strike })), days.sort((a, b) => a.end - b.end)];
 }
+
+/** Highest return over its whole time, as a fraction, and longest time of a product that the trial fund pays for. */
+const MOST_TRIAL_RATE = '0.0015';
+const MOST_TRIAL_TIME = 2 * DAY;
+
+export const isForTrial = (product: DualProduct): boolean =>
+  periodRate(product).lte(MOST_TRIAL_RATE) && product.expire_time - now() <= MOST_TRIAL_TIME;
 
 const nearest = (products: readonly DualProduct[], away: (product: DualProduct) => SafeDecimal) =>
   products.reduce<DualProduct | undefined>(

@@ -12,9 +12,8 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { LiveData } from '@/core/useLive';
 import { calendarDays } from '@/lib/common/days';
-import { DAY } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
-import { type DualProduct, periodRate } from '@/lib/earn/dualFigures';
+import type { DualProduct } from '@/lib/earn/dualFigures';
 import { NavigationRight } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { RefreshControl } from '@/ui/lists/RefreshControl';
@@ -26,21 +25,11 @@ import { useEndText, useTimeLeft } from '../parts/times';
 import { NoProducts } from '../products/NoProducts';
 import { DualCoinFMProductItem } from '../products/ProductRow';
 import { useProductSheet } from '../products/ProductSheet';
-import { type EndGroup, endTabs, groupByEnd, groupRiskDualCoinProducts } from '../products/productLists';
+import { type EndGroup, endTabs, groupByEnd, groupRiskDualCoinProducts, isForTrial } from '../products/productLists';
 import { DCFMRewardChartView } from '../products/RewardCard';
 import { type ProductList, useDualCoinProducts } from '../products/useDualProducts';
 import type { DualGroup } from '../routes';
 import { dualIds } from '../testIds';
-
-/**
- * The trial fund pays for products that end soon. This is the highest return that they may have over their whole time,
- * as a fraction.
- */
-const MOST_TRIAL_RATE = '0.0015';
-const MOST_TRIAL_TIME = 2 * DAY;
-
-const isForTrial = (product: DualProduct): boolean =>
-  periodRate(product).lte(MOST_TRIAL_RATE) && product.expire_time - now() <= MOST_TRIAL_TIME;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

@@ -1,7 +1,8 @@
-import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { NEVER, of, throwError } from 'rxjs';
 import { stakingChanged } from '@/core/staking/stakingChanges';
-import { StakingApi } from '@/lib/earn/stakingCalls';
+import { type HistoryQuery, StakingApi } from '@/lib/earn/stakingCalls';
 import { StakingOpType, type WireStakingOperation, type WireStakingProductDetail } from '@/lib/earn/wireStaking';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -58,4 +59,31 @@ test('right after a stake nobody hears that there is nothing to take out', async
   fireEvent.press(redeem);
   expect(await screen.findByTestId(overlayIds.sheet, hidden)).toBeTruthy();
   expect(isShown(overlayIds.toast)).toBe(false);
+});
+
+test('a tall window loads older records until it is full, in each of the two lists', async () => {
+  jest.spyOn(StakingApi, 'getActiveStaking').mockReturnValue(of([]));
+  const page = (op_type: StakingOpType) => (query: HistoryQuery) =>
+    of({
+      rows: [{ ...reward, op_type, id: `${query.page_no}`, status: 'success' }],
+      pagination: { cur_page: query.page_no, page_size: 10, total_pages: 3 },
+    });
+  const rewards = jest.spyOn(StakingApi, 'getUserStakingProfitHistory');
+  rewards.mockClear().mockImplementation(page(StakingOpType.ISSUE_PROFIT));
+  const operations = jest.spyOn(StakingApi, 'getUserStakingHistory');
+  operations.mockClear().mockImplementation(page(StakingOpType.STAKE));
+  openPage(
+    StakingDetailPage,
+    { productData: { productId: 1, coin: 'ETH', period: 0 } },
+    { accountInfo: { userId: 'ann' } },
+  );
+  const [list] = screen.UNSAFE_getAllByType(ScrollView);
+  act(() => {
+    list?.props.onLayout({ nativeEvent: { layout: { height: 900 } } });
+    list?.props.onContentSizeChange(400, 500);
+  });
+  await waitFor(() => expect(rewards).toHaveBeenCalledTimes(3));
+  expect(operations).toHaveBeenCalledTimes(1);
+  fireEvent.press(screen.getByText('Stakes'));
+  await waitFor(() => expect(operations).toHaveBeenCalledTimes(3));
 });
