@@ -43,6 +43,11 @@ const ownCopy = async (id: string) => {
 };
 const free = async (coin: string) => (await answer(AssetAPILib.fetchFullBalance())).trade.currencies[coin]?.free;
 
+/** Changes to the settings of a prepared recurring buy. */
+const recurring = (coin: object, enable_staking = false) => ({
+  qv_order_data: { enable_staking, portfolio: [{ base: 'BTC', interval: 86_400, per_volume: '100', ...coin }] },
+});
+
 it.each([
   ['another sum', 'grid_v4', { quote_total_investment: '4000' }],
   ['another pair', 'grid_v4', { base: 'DOGE' }],
@@ -50,12 +55,10 @@ it.each([
   ['another stop-loss', 'grid_v4', { loss_stop: '30000' }],
   ['no take-profit', 'grid_v4', { profit_stop: '' }],
   ['a stop-loss that counts something else', 'grid_v4', { loss_stop_type: 'profit_amount' }],
-  ['staking', 'enhanced_aip', { enable_staking: true }],
-  [
-    'a shorter time between the buys',
-    'enhanced_aip',
-    { portfolio: [{ base: 'BTC', interval: 600, per_volume: '100' }] },
-  ],
+  ['coins of the user, too', 'grid_v4', { base_total_investment: '1' }],
+  ['staking', 'enhanced_aip', recurring({}, true)],
+  ['a shorter time between the buys', 'enhanced_aip', recurring({ interval: 600 })],
+  ['another type', 'enhanced_aip', { qv_order_type: 'grid_v4' }],
 ])('nothing is sent when the copy service asks for %s than was agreed to', async (_what, type, changes) => {
   const bot = await shown(type);
   const before = await copies();
@@ -101,14 +104,14 @@ it.each<[string, string, object]>([
   expect(told?.params).toEqual({ base: expect.any(String), quote: 'USDT', ...terms });
   if (!told) return;
   expect(await answer(api.openCopy({ bot: told, amount: '1000' }))).toMatchObject({ orderType: type });
-  const portfolio = [{ base: 'ETH', interval: 600, per_volume: '100' }];
-  await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio, loss_stop: '' } });
+  const changes = { ...recurring({ base: 'ETH', interval: 600 }, true), loss_stop: '' };
+  await command(sandbox, 'preparedOrders', { account: user.email, changes });
   await expect(answer(api.openCopy({ bot: told, amount: '100' }))).rejects.toMatchObject({ code: OTHER_ORDER });
 });
 
 it('nobody copies a recurring buy that doesn’t say when it buys', async () => {
-  const portfolio = [{ base: 'ETH', per_volume: '100' }];
-  await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio } });
+  const changes = recurring({ base: 'ETH', interval: undefined });
+  await command(sandbox, 'preparedOrders', { account: user.email, changes });
   expect(await answer(api.readTerms(await shown('enhanced_aip', true)))).toBeUndefined();
 });
 
@@ -116,7 +119,7 @@ it('a copy has the settings that were shown, and no others that the service adds
   const bot = await shown('grid_v4');
   await command(sandbox, 'preparedOrders', {
     account: user.email,
-    changes: { base_total_investment: '1', key_id: 'x' },
+    changes: { key_id: 'x' },
   });
   const opening = api.openCopy({ bot, amount: '2000', row: 13 });
   const { orderId } = await answer(opening);
@@ -126,12 +129,24 @@ it('a copy has the settings that were shown, and no others that the service adds
 });
 
 it('of a prepared recurring buy only the coin, the time and the sum count', async () => {
-  const coin = { base: 'BTC', interval: 86_400, per_volume: '100', price_limit: '1' };
-  await command(sandbox, 'preparedOrders', { account: user.email, changes: { portfolio: [coin] } });
+  await command(sandbox, 'preparedOrders', { account: user.email, changes: recurring({ price_limit: '1' }) });
   await answer(api.openCopy({ bot: await shown('enhanced_aip'), amount: '100' }));
   await command(sandbox, 'clock', { advanceMs: 10_000 });
   // The price limit of the prepared order would keep the copy from buying.
   expect(Number(await free('USDT'))).toBeLessThan(4901);
+});
+
+it('a copy of a grid for falling prices is one, and so isn’t stopped at once', async () => {
+  const params = { top: '66000', bottom: '54000', row: 13, trend: 'short', loss_stop: '70000' };
+  const { ids } = await command(sandbox, 'copyBots', { bots: [{ name: 'Short', days: 0, params }] });
+  const bot = await answer(api.queryOrderFeedListTradingBotOrder({ qv_order_id: ids[0], qv_order_type: 'grid_v4' }));
+  await command(sandbox, 'preparedOrders', { account: user.email, changes: { condition: '50000' } });
+  const { orderId } = await answer(api.openCopy({ bot, amount: '2000' }));
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
+  // It doesn't wait for the price that the service has added, either.
+  expect(await ownCopy(orderId)).toMatchObject({ innerStatus: 'running', exchangeGridV4Order: { trend: 'short' } });
+  await command(sandbox, 'endBot', { bot: ids[0] });
+  await command(sandbox, 'clock', { advanceMs: 10_000 });
 });
 
 it('a copy stops where its original does', async () => {
@@ -164,14 +179,16 @@ it('a day with many trades comes page by page', async () => {
   const { ids } = await command(sandbox, 'copyBots', { bots: [{ days: 2, params }] });
   const name = { qv_order_id: ids[0], qv_order_type: 'grid_v4', tz_offset: 0 } as const;
   const days = await answer(api.queryGridDays('bot', name));
-  const [busiest] = [...days.items].sort((one, other) => Number(other.count) - Number(one.count));
+  const [busiest] = [...days.items].sort((one, other) => Number(other.profit) - Number(one.profit));
   const pairs: string[] = [];
+  let count: number | undefined;
   let token: string | undefined;
   do {
     const page = await answer(api.queryGridDay('bot', name, Number(busiest?.timestamp), token));
     pairs.push(...page.items.map(({ id }) => id));
+    count = page.items[0]?.day.count;
     token = page.nextPageToken;
   } while (token);
   expect(pairs.length).toBeGreaterThan(30);
-  expect(new Set(pairs).size).toBe(busiest?.count);
+  expect(new Set(pairs).size).toBe(count);
 });

@@ -101,9 +101,7 @@ export const botFeed: Service = (routes, exchange) => {
       const ownBot = isDiscussion ? undefined : tradingOf(exchange).botOf(account.userId, botId);
       const about = ownBot ? (copies.originalOf(ownBot.origin) ?? published(botId)) : published(botId);
       const own = deedsOf(about, copies).filter(({ bot }) => bot === ownBot);
-      // Users who have just copied a bot don't know the id of this action yet: they name its kind.
-      const isMeant = ({ id, action }: Deed) => (body.action_id ? id === body.action_id : action === body.action);
-      const deed = own.findLast(isMeant);
+      const deed = own.find(({ id }) => id === body.action_id);
       if (ownBot && !deed) throw new UnfitField('action_id', 'something that the bot has done');
       feed().writers.admit(account, `${title} ${content}`.trim(), LONGEST_TEXT.title + LONGEST_TEXT.content + 1);
       const post = feed().write({

@@ -4,6 +4,7 @@ import { isZorvik } from '@/lib/trade/wireExchangeIds';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { isSinceMove } from '../accounts';
 import { dayStart } from '../days';
+import { deedsOf } from '../feed/deeds';
 import { refuseUnverified } from '../identityGate';
 import { tokenPage, wholeNumberOf } from '../pages';
 import { type Call, Refusal, type Service } from '../service';
@@ -44,7 +45,17 @@ export const bots: Service = (routes, exchange) => {
     return query.status === 'finished' ? list.sort((one, other) => other.closedAt - one.closedAt) : list;
   };
 
-  routes.post(`${trade}/orders/:type/`, (call) => createBot(trading(), call).record(), access);
+  routes.post(
+    `${trade}/orders/:type/`,
+    (call) => {
+      const bot = createBot(trading(), call);
+      const { copies } = trading();
+      const original = copies.originalOf(bot.origin);
+      const start = original && deedsOf(original, copies).find((deed) => deed.bot === bot);
+      return { ...bot.record(), action_id: start?.id };
+    },
+    access,
+  );
 
   const byToken = (call: Call) => tokenPage(own(call), call.query.page_token, PAGE, (bot) => bot.record());
   routes.get(`${trade}/orders/v2/`, byToken, access);

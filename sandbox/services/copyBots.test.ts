@@ -30,7 +30,11 @@ it('a copy is promised as many trades a day as the original has made', async () 
   const wish = { base, quote, qv_order_data: { top, bottom, ...params } };
   const { data } = await ben(SERVICE + COPY_TRADE_PATHS.presets, wish);
   const { data: days } = await ben(`${SERVICE}${COPY_TRADE_PATHS.botDays}?qv_order_id=${ids[0]}&limit=20`);
-  const made = days.records.reduce((sum: number, { count }: { count: number }) => sum + count, 0) / 7;
+  let made = 0;
+  for (const { timestamp } of days.records) {
+    const day = `${SERVICE}${COPY_TRADE_PATHS.botDay}?qv_order_id=${ids[0]}&day_ts=${timestamp}`;
+    made += (await ben(day)).data.count / 7;
+  }
   const { daily_paired_count: told } = data.list.find(({ row }: { row: number }) => row === params.row);
   expect(made).toBeGreaterThan(1);
   expect(Math.abs(told - made)).toBeLessThanOrEqual(1);

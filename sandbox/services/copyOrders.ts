@@ -132,7 +132,7 @@ export const copyOrders: Service = (routes, exchange) => {
             fee_in_quote: new SafeDecimal(pair.buy?.fee ?? 0).add(pair.sell?.fee ?? 0).toString(),
           }),
         );
-        return { ...dayRecord(bot, day, pairs), records: results, next_page_token };
+        return { ...dayRecord(bot, day, pairs), count: pairs.length, records: results, next_page_token };
       },
       options,
     );
@@ -163,10 +163,11 @@ export function settingsOf(
   const quote = market.quote.code;
   if (bot instanceof RecurringBuy) {
     const coin = { base: market.base.code, interval: bot.rules.interval, per_volume: amount.toString() };
-    return { quote, enable_staking: bot.stakes, portfolio: [coin] };
+    const qv_order_data = { enable_staking: bot.stakes, portfolio: [coin] };
+    return { qv_order_type: bot.origin.type, quote, qv_order_data };
   }
   if (!(bot instanceof RangeGrid)) throw new Refusal(UNKNOWN_BOT, 'Such bots can only be looked at');
-  const { range, earnCoin, profitStop, lossStop, closeModels } = bot.plan;
+  const { range, earnCoin, trend, profitStop, lossStop, closeModels } = bot.plan;
   return {
     base: market.base.code,
     quote,
@@ -175,6 +176,9 @@ export function settingsOf(
     row: row || mostRows(bot, amount, price),
     grid_type: range.type,
     earn_coin: earnCoin,
+    trend,
+    open_price: market.tick.mul(price).toString(),
+    base_total_investment: '0',
     quote_total_investment: amount.toString(),
     ...stopData('profit_stop', profitStop),
     ...stopData('loss_stop', lossStop),
@@ -197,7 +201,6 @@ function dayRecord(bot: RangeGrid, timestamp: number, pairs: readonly Pair[]): W
     timestamp,
     profit: profit.toString(),
     coin: bot.market.quote.code,
-    count: pairs.length,
     api: bot.invested().gt(0) ? profit.div(bot.invested()).mul(YEAR_DAYS).toDP(6).toString() : undefined,
   };
 }

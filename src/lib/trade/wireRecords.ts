@@ -31,6 +31,8 @@ export interface WireBotRecord<Data = object> {
   /** Name of the original bot, for a copy. */
   bot_name?: string | null;
   customize_name?: string | null;
+  /** Id of the start of a copy, for posts about it. Only the answer that starts the copy has it. */
+  action_id?: string;
   order_notification?: unknown;
 }
 

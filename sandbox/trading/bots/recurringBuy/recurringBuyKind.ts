@@ -34,7 +34,9 @@ export const recurringBuyKind: BotKind = {
   },
 };
 
-function create(desk: BotDesk, origin: BotOrigin, request: Body): RecurringBuy {
+function create(desk: BotDesk, origin: BotOrigin, sent: Body): RecurringBuy {
+  // Copies have their settings one level deeper.
+  const request = { ...sent, ...(isRecord(sent.qv_order_data) && sent.qv_order_data) };
   const [coin, ...more] = Array.isArray(request.portfolio) ? request.portfolio.filter(isRecord) : [];
   if (!coin || more.length > 0) throw new UnfitField('portfolio', 'one coin');
   const market = desk.marketOf({ base: coin.base, quote: request.quote });

@@ -11,6 +11,7 @@ import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
+import type { WireBotRecord } from '@/lib/trade/wireRecords';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
 import { CopyBotTab, OWN_TAB } from '../routes';
@@ -44,7 +45,7 @@ export async function startCopy(
   const showCopies = () =>
     navigate(MainRouterName.BotFeedDetail, { qvOrderId, qvOrderType, defaultIndex: CopyBotTab.own, screen: OWN_TAB });
   try {
-    const { orderId } = await OrderCreator.createOrder({
+    const { orderId, orderData } = await OrderCreator.createOrder({
       baseDisplay: params?.base ?? '',
       quote: params?.quote ?? '',
       params: { bot: {} },
@@ -72,6 +73,7 @@ export async function startCopy(
     // Asks the user to write why they copied the bot. Behind that page is the new copy.
     navigate(MainRouterName.CopyPostPublishPage, {
       action: OrderFeedAction.open,
+      action_id: (orderData as WireBotRecord).action_id,
       qv_order_id: orderId,
       qv_order_type: qvOrderType,
       copy_from: qvOrderId,

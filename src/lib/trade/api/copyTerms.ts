@@ -1,3 +1,4 @@
+import { isRecord } from '@/lib/common/isRecord';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GridStopType } from '../wireBotSettings';
 import type { WireCopyBot, WireCopyParams, WirePreparedOrder } from '../wireCopyTrade';
@@ -34,6 +35,11 @@ const COPYABLE: Partial<Record<ExchangeOrderType, Copyable>> = {
       'row',
       'grid_type',
       'earn_coin',
+      'trend',
+      'open_price',
+      'open_position_buy_limit',
+      'open_position_sell_limit',
+      'base_total_investment',
       'quote_total_investment',
       'profit_stop',
       'profit_stop_type',
@@ -47,7 +53,7 @@ const COPYABLE: Partial<Record<ExchangeOrderType, Copyable>> = {
     terms: ['profit_stop', 'loss_stop'],
   },
   [ExchangeOrderType.enhanced_aip]: {
-    settings: ['quote', 'enable_staking', 'portfolio'],
+    settings: ['qv_order_type', 'quote', 'enable_staking', 'portfolio'],
     terms: ['interval', 'enable_staking'],
   },
 };
@@ -59,8 +65,16 @@ export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.has
 export const isTold = ({ qv_order_type, params }: WireCopyBot): boolean =>
   COPYABLE[qv_order_type]?.terms.every((name) => params?.[name] !== undefined) ?? false;
 
+type Payload = WirePreparedOrder['payload'];
+
+/** All settings of a prepared order. The service puts those of some types one level deeper, and these count. */
+const settingsIn = (payload: Payload): Payload => ({
+  ...payload,
+  ...(isRecord(payload.qv_order_data) && payload.qv_order_data),
+});
+
 /** The coin of a recurring buy; nothing where it buys several: the app copies no such bots. */
-function coinOf({ portfolio }: WirePreparedOrder['payload']): Readonly<Record<string, unknown>> | undefined {
+function coinOf({ portfolio }: Payload): Readonly<Record<string, unknown>> | undefined {
   const [coin, ...more] = Array.isArray(portfolio) ? portfolio : [];
   return more.length === 0 ? coin : undefined;
 }
@@ -70,7 +84,8 @@ const figure = (value: unknown): SafeDecimal =>
   new SafeDecimal(typeof value === 'string' || typeof value === 'number' ? value : undefined);
 
 /** A bot with the terms that its own record hides, read from a prepared order for a copy. */
-export function withTerms(bot: WireCopyBot, { payload }: WirePreparedOrder): WireCopyBot | undefined {
+export function withTerms(bot: WireCopyBot, order: WirePreparedOrder): WireCopyBot | undefined {
+  const payload = settingsIn(order.payload);
   const { base = '', quote = '' } = bot.params ?? {};
   if (bot.qv_order_type === ExchangeOrderType.enhanced_aip) {
     const interval = Number(coinOf(payload)?.interval);
@@ -84,10 +99,11 @@ export function withTerms(bot: WireCopyBot, { payload }: WirePreparedOrder): Wir
 const isSame = (sent: unknown, shown: DecimalInput): boolean => figure(sent).eq(shown);
 
 /** Whether the order that the service has prepared for the user's own key is the copy that the user has seen. */
-export function agrees({ method, path, payload }: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
+export function agrees({ method, path, ...order }: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
   const { params, qv_order_type: type } = bot;
+  const payload = settingsIn(order.payload);
   if (!isTold(bot) || method.toUpperCase() !== 'POST' || path !== `/orders/${type}/`) return false;
-  if (payload.quote !== params?.quote) return false;
+  if (payload.quote !== params?.quote || (payload.qv_order_type ?? type) !== type) return false;
   if (type === ExchangeOrderType.enhanced_aip) {
     const coin = coinOf(payload);
     return (
@@ -102,6 +118,7 @@ export function agrees({ method, path, payload }: WirePreparedOrder, { bot, amou
     isSame(payload[name], params?.[name]) && (payload[`${name}_type`] || GridStopType.price) === GridStopType.price;
   return (
     payload.base === params?.base &&
+    isSame(payload.base_total_investment, 0) &&
     isSame(payload.quote_total_investment, amount) &&
     (row === undefined || isSame(payload.row, row)) &&
     (top === undefined || isSame(payload.top, top)) &&
@@ -111,13 +128,18 @@ export function agrees({ method, path, payload }: WirePreparedOrder, { bot, amou
   );
 }
 
-/** Settings of a prepared order that a copy may have. */
+/** Settings of a prepared order that a copy may have, each on the level on which the service has put it. */
 export function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWish): object {
+  const settings = settingsIn(payload);
+  const coin = coinOf(settings);
+  if (coin) {
+    const { base, interval, per_volume } = coin;
+    const price_limit = priceLimit === undefined ? undefined : new SafeDecimal(priceLimit).toNumber();
+    settings.portfolio = [{ base, interval, per_volume, price_limit }];
+  }
   const names = COPYABLE[bot.qv_order_type]?.settings ?? [];
-  const settings = Object.fromEntries(names.map((name) => [name, payload[name]]));
-  const coin = coinOf(payload);
-  if (!coin) return settings;
-  const { base, interval, per_volume } = coin;
-  const price_limit = priceLimit === undefined ? undefined : new SafeDecimal(priceLimit).toString();
-  return { ...settings, portfolio: [{ base, interval, per_volume, price_limit }] };
+  const allowed = (level: object) =>
+    Object.fromEntries(names.filter((name) => name in level).map((name) => [name, settings[name]]));
+  const { qv_order_data: inner } = payload;
+  return { ...allowed(payload), ...(isRecord(inner) && { qv_order_data: allowed(inner) }) };
 }
