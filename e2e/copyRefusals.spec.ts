@@ -3,7 +3,6 @@ import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { copyIds } from '@/features/copy-bots/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
-import { ONE_STEP_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -14,7 +13,8 @@ import { expect, holdAnswers, test, textOf } from './fixtures';
 
 const CREATE = `${servicePath('tradeServiceHost')}/orders/grid_v4/`;
 const LIST = `${servicePath('tradeServiceHost')}/orders/v2/`;
-const CHANGE = ONE_STEP_PATHS.conversions;
+/** Market orders, by which another coin pays for a copy. */
+const CHANGE = `${servicePath('zorvikSpotApiHost')}/order/`;
 
 test('what ETH has brought pays for the next try when the copy was refused', { tag: '@copy-bot' }, async ({
   page,

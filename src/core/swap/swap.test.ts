@@ -104,6 +104,8 @@ describe('how much may be changed', () => {
       min: Number.NEGATIVE_INFINITY,
       max: Number.POSITIVE_INFINITY,
     });
+    // A market order has nobody but the order book.
+    expect([true, false].map((isBuy) => swapLimitsOf(symbol, isBuy, bounds, true).max)).toEqual([300.8, 0]);
   });
 
   test.each([

@@ -65,8 +65,11 @@ export interface SwapLimits {
 
 type Bounds = Partial<SwapSymbolConfig> & SwapDepth;
 
-/** Limits of an amount, by the market, the configuration and the order book. */
-export function swapLimitsOf(symbol: SymbolRecord, isBuy: boolean, bounds: Bounds): SwapLimits {
+/**
+ * Limits of an amount, by the market, the configuration and the order book. For a market order (`isMarketOrder`)
+ * nothing can be given while the order book takes nothing, or isn't known.
+ */
+export function swapLimitsOf(symbol: SymbolRecord, isBuy: boolean, bounds: Bounds, isMarketOrder = false): SwapLimits {
   const range = isBuy ? symbol.limit?.spending : symbol.limit?.dumping;
   const usual = (isBuy ? symbol.precisionCost : symbol.amount) ?? SOME_DECIMALS;
   const decimals = range?.min ? NumberCommonUtils.getPrecision(range.min) || usual : usual;
@@ -75,7 +78,10 @@ export function swapLimitsOf(symbol: SymbolRecord, isBuy: boolean, bounds: Bound
   const known = (values: (number | null | undefined)[]) => values.filter((value): value is number => !!value);
   return {
     min: Math.max(...known([range?.min, isBuy ? bounds.askMinAva : bounds.bidMinAva])),
-    max: Math.min(...known([range?.max, isBuy ? bounds.askMaxAva : bounds.bidMaxAva, most])),
+    max: Math.min(
+      ...known([range?.max, isBuy ? bounds.askMaxAva : bounds.bidMaxAva]),
+      most || (isMarketOrder ? 0 : Number.POSITIVE_INFINITY),
+    ),
   };
 }
 
@@ -94,9 +100,13 @@ export function useSwapSymbolLimit({
 }
 
 /** How much of a coin can be converted at once; nothing without a market. */
-export function useSwapLimitByOrderBook(symbol: SymbolRecord | undefined, isBuy: boolean): SwapLimits | undefined {
+export function useSwapLimitByOrderBook(
+  symbol: SymbolRecord | undefined,
+  isBuy: boolean,
+  isMarketOrder?: boolean,
+): SwapLimits | undefined {
   const { base, quote } = symbol ?? {};
   const currentPrice = useTicker(base, quote)?.latest ?? 0;
   const bounds = useSwapSymbolLimit({ base, quote, currentPrice });
-  return symbol && swapLimitsOf(symbol, isBuy, bounds);
+  return symbol && swapLimitsOf(symbol, isBuy, bounds, isMarketOrder);
 }

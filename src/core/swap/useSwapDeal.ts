@@ -30,21 +30,32 @@ export interface SwapRange {
   most?: string;
 }
 
-/** How much of a coin the user can give now. */
-export function useSwapRange({ from, symbol, isBuy }: SwapWay): SwapRange {
+/** How much of a coin the user can give now, for a conversion or a market order: see `swapLimitsOf`. */
+export function useSwapRange({ from, symbol, isBuy }: SwapWay, isMarketOrder = false): SwapRange {
   const available = useCoinBalance(from || undefined, usePageFocused())?.available;
-  const limits = useSwapLimitByOrderBook(symbol, isBuy);
+  const limits = useSwapLimitByOrderBook(symbol, isBuy, isMarketOrder);
   const decimals = (isBuy ? symbol?.precisionCost : symbol?.amount) ?? SOME_DECIMALS;
   return { limits, decimals, available, most: mostToGive(available, limits?.max, decimals) };
 }
 
-/** Contents of the form for an amount, at current prices; nothing without a market. */
-export function useSwapDeal(way: SwapWay, { limits, available }: SwapRange, amount: string): SwapDeal | undefined {
+/**
+ * Contents of the form for an amount, at current prices; nothing without a market. A market order costs `takerFee`, a
+ * fraction, in place of the spread of conversions. While that fee is empty, because nobody knows it yet, there is no
+ * estimate.
+ */
+export function useSwapDeal(
+  way: SwapWay,
+  { limits, available }: SwapRange,
+  amount: string,
+  takerFee?: string,
+): SwapDeal | undefined {
   const $st = useStr();
   const { from, symbol, isBuy } = way;
-  const spread = spreadOf(useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote }), isBuy);
+  const config = useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote });
+  const spread = takerFee === undefined ? spreadOf(config, isBuy) : Number(takerFee);
+  const priced = takerFee === '' ? undefined : symbol;
   // Until the user types an amount, the price for 1 coin is shown.
-  const estimate = useCoinTransferQuantity({ symbol, isBuy, amount, sample: '1', spread });
+  const estimate = useCoinTransferQuantity({ symbol: priced, isBuy, amount, sample: '1', spread });
   const error = swapError(amount, { coin: from, available, limits }, $st);
   return symbol && { ...way, symbol, amount, spread, estimate, error };
 }

@@ -90,6 +90,7 @@ export { useTransferRecords } from './records/useTransferRecords';
 export { openProfitRelease } from './release/openProfitRelease';
 export { drawnProfit, profitFigures, sharedAtEnd } from './release/profitFigures';
 export { profitTransfer, releaseProfits } from './release/releaseProfits';
+export { ActiveTabIndex } from './routes';
 export { profitResults, totalResults, yearlyFacts } from './share/profitResults';
 export { canBeStarted } from './share/useShareLink';
 export { CloseChoices } from './stop/CloseChoices';

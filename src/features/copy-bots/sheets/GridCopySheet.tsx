@@ -59,11 +59,11 @@ interface FormProps {
 const OWN_COIN: SwapWay = { from: '', to: '', symbol: undefined, isBuy: false };
 
 /**
- * Least amount of a coin that surely brings enough for a copy; nothing while there is no price. "Surely", because an
- * order that would bring less than `LEAST_PART` of the shown amount doesn't go through.
+ * Least amount of a coin that brings enough for a copy, also if the price gets a little worse meanwhile; nothing while
+ * there is no price.
  */
-function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): string | undefined {
-  const one = useSwapDeal(way, range, '1')?.estimate?.quantity;
+function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput, fee: string): string | undefined {
+  const one = useSwapDeal(way, range, '1', fee)?.estimate?.quantity;
   if (!one) return undefined;
   const least = new SafeDecimal(wanted).div(SafeDecimal.mul(one, LEAST_PART));
   return SafeDecimal.max(least, range.limits?.min).toDP(range.decimals, SafeDecimal.ROUND_UP).toString();
@@ -76,14 +76,15 @@ function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): s
 function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) {
   const { investment_token: coin, precision: places } = bot;
   const own = useCoinBalance(coin)?.available;
-  const range = useSwapRange(way ?? OWN_COIN);
-  const least = useLeastToGive(way ?? OWN_COIN, range, leastOfBot);
+  const range = useSwapRange(way ?? OWN_COIN, true);
+  const { fee } = useFeeRate(way?.symbol, useTradeAPI(), 'taker');
+  const least = useLeastToGive(way ?? OWN_COIN, range, leastOfBot, fee);
   const entry = useAmountEntry(
     way
       ? { coin: way.from, places: range.decimals, most: range.most, least }
       : { coin, places, most: own, least: String(leastOfBot), startsWith: changed?.received },
   );
-  const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text);
+  const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text, fee);
   if (!way) return { entry, amount: entry.text || '0', isReady: entry.isReady };
   const amount = SafeDecimal.mul(deal?.estimate?.quantityDisplay, LEAST_PART).toDP(places, SafeDecimal.ROUND_DOWN);
   return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
@@ -114,11 +115,9 @@ function GridCopyForm(props: FormProps) {
   const $st = useStr();
   const api = useTradeAPI();
   const { investment_token: coin, invest_min, params } = bot;
-  const { top, bottom, row, grid_type } = params ?? {};
+  const { top, bottom, row } = params ?? {};
   const isTold = params !== undefined && top !== undefined;
-  const presets = useAnswer(bot.qv_order_id, () =>
-    isTold ? api.queryGridV4PresetCreateParams(params, { top, bottom, row, grid_type }) : of([]),
-  );
+  const presets = useAnswer(bot.qv_order_id, () => (isTold ? api.queryGridV4PresetCreateParams(params) : of([])));
   const least = presets.data?.[0]?.min_quote_total_investment ?? invest_min;
   const { entry, deal, amount, isReady: isPaid } = usePayment(props, least);
   const tier = presets.data && tierOf(presets.data, amount);

@@ -8,37 +8,43 @@ jest.mock('@/ui/alerts/tellOutcomeUnknown');
 jest.mock('@/ui/overlays/toast');
 
 const symbol = { base: 'ETH', quote: 'USDT' } as SwapDeal['symbol'];
-const estimate = { quantity: '600' } as SwapDeal['estimate'];
-const deal: SwapDeal = { from: 'ETH', to: 'USDT', symbol, isBuy: false, amount: '0.2', spread: 0, estimate };
-const order = { order_id: '1', base_coin: 'ETH', quote_coin: 'USDT', base_amount: '0.2', quote_amount: '599' };
+const sale: SwapDeal = { from: 'ETH', to: 'USDT', symbol, isBuy: false, amount: '0.2', spread: 0 };
+const purchase: SwapDeal = { from: 'USDT', to: 'ETH', symbol, isBuy: true, amount: '600', spread: 0 };
+const filled = { filled_amount: 0.2, filled_value: 600, fee: 0.6, feeCoin: 'USDT' };
+const nothing = { ...filled, filled_amount: 0, filled_value: 0, fee: 0 };
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-async function change(answer: object, placed = of('1')) {
-  const api = { createConvertOrder: jest.fn(() => placed), queryConvertOrders: () => of([{ ...order, ...answer }]) };
-  const result = changeCoin(deal, api as never);
+async function change(deal: SwapDeal, order: object, placed = of({ orderId: '1' })) {
+  const createOrderObservable = jest.fn((_request: object) => placed);
+  const getSpotOrder = () => of({ isRunning: 'waits' in order, exchangeCustomOrder: order });
+  const result = changeCoin(deal, { createOrderObservable, getSpotOrder } as never);
   await jest.advanceTimersByTimeAsync(200_000);
-  return { ...(await result), sent: api.createConvertOrder.mock.calls.length };
+  expect(createOrderObservable.mock.calls).toEqual([
+    [{ marketParam: expect.objectContaining(deal.isBuy ? { spending: '600' } : { amount: '0.2' }) }],
+  ]);
+  return result;
 }
 
-it.each([
-  ['a sale brings the quote coin', { side: 'sell', status: 'success' }, { state: 'done', received: '599' }],
-  ['a purchase brings the base coin', { side: 'buy', status: 'success' }, { state: 'done', received: '0.2' }],
-  ['an order that failed changed nothing', { side: 'sell', status: 'fail' }, { state: 'refused' }],
-  ['one that filled nothing neither', { side: 'sell', status: 'success', quote_amount: '0' }, { state: 'refused' }],
+it.each<[string, SwapDeal, object, object]>([
+  ['a sale brings the quote coin, less the fee', sale, filled, { state: 'done', given: 0.2, received: '599.4' }],
+  ['a purchase brings the base coin', purchase, filled, { state: 'done', given: 600, received: '0.2' }],
   [
-    'it may have brought what nobody tells',
-    { side: 'sell', status: 'success', quote_amount: undefined },
-    { state: 'open' },
+    'its fee can be one in that coin',
+    purchase,
+    { ...filled, fee: 0.0002, feeCoin: 'ETH' },
+    { state: 'done', given: 600, received: '0.1998' },
   ],
-  ['nobody waits longer than three minutes', { side: 'sell', status: 'pending' }, { state: 'open' }],
-])('%s', async (_, answer, result) => {
-  expect(await change(answer)).toEqual({ ...result, sent: 1 });
+  ['an order that filled nothing changed nothing', sale, nothing, { state: 'refused' }],
+  ['it may have brought what nobody tells', sale, { ...filled, filled_value: 0 }, { state: 'open' }],
+  ['nobody waits longer than three minutes', sale, { waits: true }, { state: 'open' }],
+])('%s', async (_, deal, order, result) => {
+  expect(await change(deal, order)).toEqual(result);
 });
 
 it("isn't sent again, and says so, when nobody knows whether it was taken", async () => {
   const lost = throwError(() => ErrorGenerate.generateError(TIME_OUT, 'timeout'));
-  expect(await change({ side: 'sell', status: 'pending' }, lost)).toEqual({ state: 'open', sent: 1 });
+  expect(await change(sale, nothing, lost)).toEqual({ state: 'open' });
   expect(tellOutcomeUnknown).toHaveBeenCalled();
 });

@@ -29,7 +29,7 @@ export interface CopyOffer extends Omit<CopyWish, 'bot' | 'amount'> {
   from?: string;
   facts: readonly MoneyFact[];
   note: string;
-  /** Change of another coin that pays for the copy. `amount` is then the least that the change brings. */
+  /** Change of another coin that pays for the copy. If it brings less than `amount`, no copy starts. */
   deal?: SwapDeal;
   /** Why the user may not want to copy the bot now. */
   warning?: string;
@@ -61,14 +61,17 @@ export function useConfirmCopy(
     let state: ChangedCoin['state'] | undefined;
     let sum = amount;
     let isPaid = false;
-    const given = deal && amountText(deal.amount, deal.from, { exact: true });
+    let given: string | undefined;
     const pay = async () => {
       if (!(await isStillRunning(bot, $st))) return undefined;
       if (deal) {
         const changed = await changeCoin(deal, api);
         state = changed.state;
         if (changed.state !== 'done') return undefined;
+        given = amountText(changed.given, deal.from, { exact: true });
         sum = new SafeDecimal(changed.received).toDP(precision, SafeDecimal.ROUND_DOWN).toString();
+        // Nobody guarantees the price, and for this sum the user hasn't agreed to a copy.
+        if (new SafeDecimal(sum).lt(amount)) return undefined;
       }
       isPaid = true;
       copyReports.confirm(bot, sum, available);
