@@ -25,6 +25,7 @@ import { type Bot, UNKNOWN_BOT } from '../trading/bots/Bot';
 import { priceAt } from '../trading/bots/history';
 import type { PairBot } from '../trading/bots/PairBot';
 import { RecurringBuy } from '../trading/bots/recurringBuy/RecurringBuy';
+import { written } from '../trading/bots/spotGrid/gridData';
 import { ladder, leastInvestment } from '../trading/bots/spotGrid/ladder';
 import { RangeGrid } from '../trading/bots/spotGrid/RangeGrid';
 import type { PublishedBot } from '../trading/copies';
@@ -70,6 +71,7 @@ export const copyBots: Service = (routes, exchange) => {
       shared_ration: origin.userId === viewer?.userId ? '0' : ratio.toString(),
       parameter_hidden: isHidden,
       bot_tag: [...tags],
+      base_list: [market.base.code],
       is_top: settings.has('bot_push_top'),
       is_hidden: settings.has('bot_push_hide'),
       is_push_homepage: settings.has('new_home_kol_trading_bot_push'),
@@ -78,7 +80,7 @@ export const copyBots: Service = (routes, exchange) => {
       end_feed_content: bot.closeNote,
       invest_num: own.length,
       invest_num_amount: own.reduce((sum, copy) => sum.add(copy.invested()), NOTHING).toFixed(2),
-      params: isHidden ? { base: market.base.code, quote: market.quote.code } : paramsOf(bot as PairBot),
+      params: isHidden ? undefined : paramsOf(bot as PairBot),
     };
   };
 
@@ -103,7 +105,8 @@ export const copyBots: Service = (routes, exchange) => {
         type: 'trading_bot',
         data: { ...recordOf(each, viewer), ...talkOf(each, viewer), ...each.promotion },
       })),
-      overview: results.map((each) => ({ qv_order_id: each.bot.origin.id, overview: overviewOf(each) })),
+      // The list may come before the figures of all of its bots.
+      overview: results.slice(0, -1).map((each) => ({ qv_order_id: each.bot.origin.id, overview: overviewOf(each) })),
       next_page_token: next_page_token || null,
     };
   });
@@ -216,7 +219,7 @@ function paramsOf(bot: PairBot): WireCopyParams {
   const pair = { base: bot.market.base.code, quote: bot.market.quote.code };
   if (bot instanceof RecurringBuy) return { ...pair, interval: bot.rules.interval, enable_staking: bot.stakes };
   if (!(bot instanceof RangeGrid)) return pair;
-  const { range, profitStop, lossStop } = bot.plan;
+  const { range, earnCoin, trend, profitStop, lossStop } = bot.plan;
   const price = (steps: number) => bot.market.tick.mul(steps).toString();
   return {
     ...pair,
@@ -224,6 +227,9 @@ function paramsOf(bot: PairBot): WireCopyParams {
     bottom: price(range.bottom),
     row: range.row,
     grid_type: range.type,
+    earn_coin: earnCoin,
+    trend,
+    open_price: written(bot.initial.price),
     profit_stop: profitStop?.value.toString() ?? '',
     loss_stop: lossStop?.value.toString() ?? '',
   };

@@ -70,6 +70,8 @@ export interface WireCopyBot {
   /** Whether the owner hides the bot's settings. */
   parameter_hidden: boolean;
   bot_tag: WireBotTag[];
+  /** Coins that the bot trades, each against `investment_token`. */
+  base_list?: readonly string[];
   /** Whether moderators have put the bot on top of the lists. */
   is_top?: boolean;
   is_hidden?: boolean;
@@ -81,8 +83,10 @@ export interface WireCopyBot {
   /** Number of copies. `invest_num_amount` is their total investment. */
   invest_num: number;
   invest_num_amount: WireAmount;
-  /** Settings of the bot; only the pair when the owner hides them. */
+  /** Settings of the bot; absent in records where the owner hides them. */
   params?: WireCopyParams;
+  /** Picture of the exchange on the bot's page, with the page that it leads to. */
+  banner_info?: { banner_path?: string; banner_uri?: Partial<WireFeedFooter['uri']> };
   /** Number of posts about the bot. Only lists have this field and all that follow. */
   discuss_count?: number;
   /** News of the bot and its copies, newest last. */
@@ -109,6 +113,11 @@ export interface WireCopyParams {
   bottom?: WireAmount;
   row?: number;
   grid_type?: string;
+  /** Coin in which investment and profit are counted. */
+  earn_coin?: string;
+  trend?: string;
+  /** Price at which the bot began. */
+  open_price?: WireAmount;
   /** Take-profit price. `loss_stop` is the stop-loss price. 0 or an empty text where the bot has none. */
   profit_stop?: WireAmount;
   loss_stop?: WireAmount;
@@ -170,6 +179,7 @@ export interface WireGridProfit {
   timestamp: WireTime;
   profit: WireAmount;
   coin: string;
+  /** Number of completed pairs, which only the answer for a single day has. */
   count?: number;
   /** Annualized return, as a fraction. */
   api?: WireAmount;

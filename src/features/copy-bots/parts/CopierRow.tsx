@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { getHostConfig } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
+import { avatarPicture } from '@/core/pictures/pictureAddress';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
@@ -35,7 +35,7 @@ export function CopierRow({ copier, index, isProfit = false }: Props) {
   return (
     <View testID={copyIds.copier} style={styles.row}>
       <Place index={index} />
-      <UserAvatar url={avatar ? `${getHostConfig().avatarHost}/${avatar}` : undefined} size={28} />
+      <UserAvatar url={avatarPicture(avatar)} size={28} />
       <Text style={styles.name} numberOfLines={1}>
         {nick_name || $st('copy_without_name')}
       </Text>

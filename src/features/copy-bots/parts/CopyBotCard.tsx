@@ -19,7 +19,7 @@ import { openCopyBot } from '../openCopyBot';
 import { CopyBotTab } from '../routes';
 import { copyIds } from '../testIds';
 import { Maker } from './Maker';
-import { Returns } from './Returns';
+import { AskedReturns, Returns } from './Returns';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -102,9 +102,7 @@ export const CopyBotCard = memo(function CopyBotCard({ item, from }: { item: Cop
           </Text>
           <Text style={styles.pair}>{`${base}/${quote}`}</Text>
         </View>
-        <View style={styles.returns}>
-          <Returns bot={item} />
-        </View>
+        <View style={styles.returns}>{item.overView ? <Returns bot={item} /> : <AskedReturns bot={item} />}</View>
         <View style={styles.copies}>
           <Text style={styles.small}>{$st('copy_count', { count: item.invest_num })}</Text>
           {item.invest_num > 0 && (

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
-import { getHostConfig } from '@/core/host/HostConfig';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
+import { avatarPicture } from '@/core/pictures/pictureAddress';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
@@ -45,7 +45,7 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
       style={styles.row}
       onPress={hasPage ? () => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id }) : undefined}
     >
-      <UserAvatar url={bot.avatar ? `${getHostConfig().avatarHost}/${bot.avatar}` : undefined} size={size} />
+      <UserAvatar url={avatarPicture(bot.avatar)} size={size} />
       <View style={styles.texts}>
         <PersonName expertId={bot.user_id} name={bot.nick_name} style={styles.name} />
         <Text style={styles.age}>{$st(hasStopped ? 'copy_ran_days' : 'copy_running_days', { days })}</Text>

@@ -8,7 +8,7 @@ import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { LineChart } from '@/ui/charts/LineChart';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { returnPoints } from '../returnPoints';
-import { Returns } from './Returns';
+import { AskedReturns } from './Returns';
 
 const styles = StyleSheet.create({ box: { gap: 8 }, line: { height: 48 } });
 
@@ -36,12 +36,9 @@ export function NetAssetValueLine({ bot }: { bot: WireCopyBot }) {
 
 /** Returns that sum up a bot, with a line of its return over time. */
 export function PerformanceView({ bot }: { bot: WireCopyBot }) {
-  const { data: overView } = useAnswer(`returns of ${bot.qv_order_id}`, () =>
-    copyTradeReads.queryBotStatisticOverview(bot),
-  );
   return (
     <View style={styles.box}>
-      <Returns bot={{ ...bot, overView }} />
+      <AskedReturns bot={bot} />
       <NetAssetValueLine bot={bot} />
     </View>
   );

@@ -3,7 +3,9 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
-import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
+import { useAnswer } from '@/lib/common/streamHooks';
+import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { ownSize } from '@/ui/text/ownSize';
 import { Text } from '@/ui/text/Text';
@@ -33,4 +35,12 @@ export function Returns({ bot }: { bot: CopyBot }) {
       ))}
     </View>
   );
+}
+
+/** Returns that sum up a bot whose record came without them. */
+export function AskedReturns({ bot }: { bot: WireCopyBot }) {
+  const { data: overView } = useAnswer(`returns of ${bot.qv_order_id}`, () =>
+    copyTradeReads.queryBotStatisticOverview(bot),
+  );
+  return <Returns bot={{ ...bot, overView }} />;
 }

@@ -11,6 +11,7 @@ import {
   type WireStakingProfits,
 } from '../wireCopyBots';
 import { authorized } from './calls';
+import { tokenPage } from './tokenPage';
 
 /** New settings of a recurring buy. An absent one stays as it is. */
 export interface RecurringBuyChange {
@@ -46,17 +47,8 @@ const service = (path: keyof typeof COPY_BOT_PATHS): string => hosts().kolTApi +
 /** The service takes amounts as numbers. */
 const sum = (amount: DecimalInput): number => new SafeDecimal(amount).toNumber();
 
-/** A page in the form that `useTokenPages` takes. */
-const toPage = <T>(items: T[] | null | undefined, token: string | null | undefined) => ({
-  items: items ?? [],
-  nextPageToken: token || undefined,
-});
-
-const readProfits = ({ records, coin, next_page_token }: WireStakingProfits) =>
-  toPage(
-    records?.map((record): StakingProfit => ({ ...record, coin })),
-    next_page_token,
-  );
+const readProfits = (answer?: WireStakingProfits) =>
+  tokenPage(answer, ({ records, coin }) => records?.map((record): StakingProfit => ({ ...record, coin })));
 
 /** Calls of the copy-bot service for recurring buys, copied or not. */
 export const CopyBotApi = {
@@ -90,7 +82,7 @@ export const CopyBotApi = {
   queryEnhancedAipHistory: (qv_order_id: string, page_token?: string) =>
     authorized
       .get<WirePage<WireRecurringBuyRecord>>(service('history'), { qv_order_id, page_token: page_token || undefined })
-      .pipe(map(({ results, next_page_token }) => toPage(results, next_page_token))),
+      .pipe(map((answer) => tokenPage(answer, ({ results }) => results))),
 
   /** Staking rewards of each day, newest first. */
   queryEnhancedAipDailyProfit: ({ page_token, ...query }: ProfitQuery & { page_token?: string }) =>

@@ -2,6 +2,8 @@ import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestData } from '@/lib/common/request';
+import { now } from '@/lib/common/serverTime';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import {
   COPY_TRADE_PATHS,
   type CopyTradeInvestmentRankingType,
@@ -19,21 +21,23 @@ import {
 } from '../wireCopyTrade';
 import { ExchangeID } from '../wireExchangeIds';
 import { ExchangeOrderType } from '../wireOrderTypes';
+import { tokenPage } from './tokenPage';
 
 /** A bot that its maker shows to others, with its returns where the list included them. */
 export interface CopyBot extends WireCopyBot {
   overView?: WireBotOverview;
 }
 
-/** A page in the form that `useTokenPages` takes. */
-interface Page<T> {
-  items: readonly T[];
-  nextPageToken?: string;
-}
-
 type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
+interface Listed<T> {
+  list?: T[];
+  next_page_token?: string | null;
+}
+
 const PAGE = 10;
+/** What the list of bots to copy is asked for, beside its page. */
+const HOT_LIST = { sort: 'hot', limit: PAGE, hide_copy_trade: 0, feed_limit: 5, is_hidden_banner: true };
 const FEW = 3;
 /** Pairs of orders per page: a grid can finish hundreds in a day. */
 const PAIRS = 30;
@@ -44,7 +48,33 @@ const service = (path: keyof typeof COPY_TRADE_PATHS): string => hosts().kolTApi
 const ask = <T>(path: keyof typeof COPY_TRADE_PATHS, query: object, isSignedIn = false): Observable<T> =>
   ObservableUtils.getV2<T>(service(path), query, undefined, isSignedIn);
 
+/** A bot with its coins in `params`, also where only other fields of its record name them. */
+function readBot<T extends WireCopyBot>(bot: T): T {
+  const { base = bot.base_list?.[0], quote = bot.investment_token } = bot.params ?? {};
+  const params = base && quote ? { ...bot.params, base, quote } : bot.params;
+  return { ...bot, params, bot_tag: bot.bot_tag ?? [] };
+}
+
+/** Bots of a list, each with its returns, which the service sends beside them. */
+export const listedBots = (
+  bots: readonly WireCopyBot[] = [],
+  overviews: Partial<WireCopyBotPage>['overview'] = [],
+): CopyBot[] =>
+  bots.map((bot) => ({
+    ...readBot(bot),
+    overView: overviews.find(({ qv_order_id }) => qv_order_id === bot.qv_order_id)?.overview,
+  }));
+
 const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
+
+/** Asks for the ranking of bots, whose service takes the access token without "Bearer". */
+const askRanking = (query: object, isSignedIn = false): Observable<TokenPage<WireRankedBot>> =>
+  ObservableUtils.get<Listed<WireRankedBot>>(
+    service('ranking'),
+    { trade_type: 'spot', ...query },
+    undefined,
+    isSignedIn,
+  ).pipe(map((answer) => tokenPage(answer, ({ list }) => list?.map(readBot))));
 
 /** Source of daily profits: a bot that is shown to others, or the user's own copy. */
 export type DaysOf = 'bot' | 'copy';
@@ -62,17 +92,14 @@ export interface GridPair extends WireGridPair {
 
 export const copyTradeReads = {
   /** Running bots that users can copy, the most discussed first. */
-  queryOrderFeedDiscoverList: (next_page_token?: string, isSignedIn?: boolean): Observable<Page<CopyBot>> =>
-    ask<WireCopyBotPage>('discover', { sort: 'hot', limit: PAGE, next_page_token }, isSignedIn).pipe(
-      map(({ list, overview, next_page_token: next }) => ({
-        items: list
-          .filter(({ type }) => type === 'trading_bot')
-          .map(({ data }) => ({
-            ...data,
-            overView: overview.find(({ qv_order_id }) => qv_order_id === data.qv_order_id)?.overview,
-          })),
-        nextPageToken: next || undefined,
-      })),
+  queryOrderFeedDiscoverList: (next_page_token?: string, isSignedIn?: boolean): Observable<TokenPage<CopyBot>> =>
+    ask<Partial<WireCopyBotPage>>('discover', { ...HOT_LIST, next_page_token }, isSignedIn).pipe(
+      map((answer) =>
+        tokenPage(answer, ({ list = [], overview }) => {
+          const bots = list.filter(({ type }) => type === 'trading_bot').map(({ data }) => data);
+          return listedBots(bots, overview);
+        }),
+      ),
     ),
 
   /** Bots that earned most in a period. */
@@ -80,50 +107,55 @@ export const copyTradeReads = {
     rota_period: RobotProfitFilterTimeType,
     next_page_token?: string,
     isSignedIn?: boolean,
-  ): Observable<Page<WireRankedBot>> =>
-    ask<{ list: WireRankedBot[]; next_page_token?: string | null }>(
-      'ranking',
-      { trade_type: 'spot', rota_period, limit: PAGE, next_page_token },
-      isSignedIn,
-    ).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+  ): Observable<TokenPage<WireRankedBot>> => askRanking({ rota_period, limit: PAGE, next_page_token }, isSignedIn),
 
   /** The three bots that earned most with a coin in the last week. */
   rankedBotsOfCoin: (token: string, isSignedIn?: boolean): Observable<readonly WireRankedBot[]> =>
-    ask<{ list: WireRankedBot[] }>(
-      'ranking',
-      { trade_type: 'spot', rota_period: RobotProfitFilterTimeType['7D'], limit: FEW, token },
-      isSignedIn,
-    ).pipe(map(({ list }) => list)),
+    askRanking({ rota_period: RobotProfitFilterTimeType['7D'], limit: FEW, token }, isSignedIn).pipe(
+      map(({ items }) => items),
+    ),
 
   queryOrderFeedListTradingBotOrder: (bot: BotId, isSignedIn?: boolean) =>
-    ask<WireCopyBot>('bot', idOf(bot), isSignedIn),
+    ask<WireCopyBot>('bot', idOf(bot), isSignedIn).pipe(map(readBot)),
   queryBotStatisticOverview: (bot: BotId) => ask<WireBotOverview>('overview', idOf(bot)),
-  /** History of a bot over the last `period` days, or with 0 over its whole life; oldest first. */
-  queryBotStatisticHistory: (bot: BotId, period = 0) => ask<WireStatisticPoint[]>('history', { ...idOf(bot), period }),
+  /**
+   * History of a bot over the last `period` days, or with 0 over its whole life; oldest first. A single point comes
+   * again with the present time, so that there is a line.
+   */
+  queryBotStatisticHistory: (bot: BotId, period = 0): Observable<WireStatisticPoint[]> =>
+    ask<WireStatisticPoint[] | undefined>('history', { ...idOf(bot), period }).pipe(
+      map((points = []) =>
+        points.length === 1 ? points.concat(points.map((point) => ({ ...point, timestamp: now() }))) : points,
+      ),
+    ),
 
   /** Users who have invested most in copies of a bot; with a `rank_type`, those who have earned most. */
   queryCopyTradeInvestmentRanking: (
     bot: BotId,
     next_page_token?: string,
     rank_type?: CopyTradeInvestmentRankingType,
-  ): Observable<Page<WireCopier>> =>
-    ask<{ list: WireCopier[]; next_page_token?: string | null }>('copiers', {
+  ): Observable<TokenPage<WireCopier>> =>
+    ask<Listed<WireCopier>>('copiers', {
       copy_from: bot.qv_order_id,
       qv_order_type: bot.qv_order_type,
       limit: PAGE,
       next_page_token,
       rank_type,
-    }).pipe(map(({ list, next_page_token: next }) => ({ items: list, nextPageToken: next || undefined }))),
+    }).pipe(map((answer) => tokenPage(answer, ({ list }) => list))),
 
   /** Profit of a grid day by day, newest first. */
-  queryGridDays: (of: DaysOf, { tz_offset, ...bot }: DaysQuery, token?: string): Observable<Page<WireGridProfit>> => {
+  queryGridDays: (
+    of: DaysOf,
+    { tz_offset, ...bot }: DaysQuery,
+    token?: string,
+  ): Observable<TokenPage<WireGridProfit>> => {
     const query = { ...idOf(bot), tz_offset, limit: PAGE };
     const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
-    return ask<{ records: WireGridProfit[]; next_page_token?: string | null }>(
+    return ask<{ records?: WireGridProfit[]; next_page_token?: string | null }>(
       of === 'bot' ? 'botDays' : 'copyDays',
       { ...query, ...page },
       of === 'copy',
-    ).pipe(map(({ records, next_page_token: next }) => ({ items: records, nextPageToken: next || undefined })));
+    ).pipe(map((answer) => tokenPage(answer, ({ records }) => records)));
   },
   /** Every finished pair of a grid on one day, latest first, each with the figures of the whole day. */
   queryGridDay: (
@@ -131,19 +163,20 @@ export const copyTradeReads = {
     { tz_offset, ...bot }: DaysQuery,
     day_ts: number,
     token?: string,
-  ): Observable<Page<GridPair>> => {
+  ): Observable<TokenPage<GridPair>> => {
     const query = { ...idOf(bot), tz_offset, day_ts, limit: PAIRS };
     const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
-    return ask<WireGridProfit & { records: WireGridPair[]; next_page_token?: string | null }>(
+    return ask<WireGridProfit & { records?: WireGridPair[]; next_page_token?: string | null }>(
       of === 'bot' ? 'botDay' : 'copyDay',
       { ...query, ...page },
       of === 'copy',
     ).pipe(
-      map(({ records, next_page_token: next, ...day }) => ({
+      map((answer) =>
         // The place in the list tells pairs apart: two can be finished at once, with the same profit.
-        items: records.map((pair, place) => ({ ...pair, id: `${token} ${place}`, day })),
-        nextPageToken: next || undefined,
-      })),
+        tokenPage(answer, ({ records, ...day }) =>
+          records?.map((pair, place) => ({ ...pair, id: `${token} ${place}`, day })),
+        ),
+      ),
     );
   },
 
@@ -151,12 +184,12 @@ export const copyTradeReads = {
    * Numbers of grids that an investment can be enough for, fewest first. Numbers above that of the original bot are
    * left out.
    */
-  queryGridV4PresetCreateParams: (
-    { base, quote }: { base: string; quote: string },
-    qv_order_data: Pick<WireCopyParams, 'top' | 'bottom' | 'row' | 'grid_type'>,
-  ): Observable<readonly WireGridPreset[]> =>
-    requestData<{ list: WireGridPreset[] }>('POST', service('presets'), {
+  queryGridV4PresetCreateParams: (params: WireCopyParams): Observable<readonly WireGridPreset[]> => {
+    const { base, quote, top, bottom, grid_type, earn_coin, trend, open_price, row } = params;
+    const qv_order_data = { top, bottom, grid_type, earn_coin, trend, open_price, row };
+    return requestData<{ list: WireGridPreset[] }>('POST', service('presets'), {
       body: { base, quote, exchange: ExchangeID.VURUDUZ2, qv_order_type: ExchangeOrderType.gridV4, qv_order_data },
       repeatable: true,
-    }).pipe(map(({ list }) => list.filter(({ row }) => row <= (qv_order_data.row ?? row)))),
+    }).pipe(map(({ list }) => list.filter((preset) => preset.row <= (row ?? preset.row))));
+  },
 };

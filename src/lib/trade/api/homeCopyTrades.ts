@@ -3,9 +3,11 @@ import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
 import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import type { WireCopyBot, WireCopyBotPage } from '../wireCopyTrade';
 import type { ExchangeOrderType } from '../wireOrderTypes';
-import type { CopyBot } from './copyTradeReads';
+import { type CopyBot, listedBots } from './copyTradeReads';
+import { tokenPage } from './tokenPage';
 
 interface Answer extends Pick<WireCopyBotPage, 'next_page_token'> {
   list?: WireCopyBot[];
@@ -28,18 +30,10 @@ export const queryFirstOrderTime = (qv_order_type?: ExchangeOrderType): Observab
 export const homeCopyTradeListGet = (
   next_page_token: string | undefined,
   isSignedIn: boolean,
-): Observable<{ items: readonly CopyBot[]; nextPageToken?: string }> =>
+): Observable<TokenPage<CopyBot>> =>
   ObservableUtils.getV2<Answer>(
     `${hosts().kolFApi}/home_copy_trade_list`,
     { ...SIZE, next_page_token },
     undefined,
     isSignedIn,
-  ).pipe(
-    map(({ list = [], overview = [], next_page_token: next }) => ({
-      items: list.map((bot) => ({
-        ...bot,
-        overView: overview.find(({ qv_order_id }) => qv_order_id === bot.qv_order_id)?.overview,
-      })),
-      nextPageToken: next || undefined,
-    })),
-  );
+  ).pipe(map((answer) => tokenPage(answer, ({ list, overview }) => listedBots(list, overview))));
