@@ -10,7 +10,7 @@ import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
 import { CLOSING, confirm, confirmSheet, copy, GRID, openGrid, openHome, start, tellLater } from './copies';
-import { expect, test } from './fixtures';
+import { expect, test, textOf } from './fixtures';
 import { openOperation } from './grids';
 
 /** How long the page of a copied bot can take to notice a change, in milliseconds. */
@@ -62,6 +62,8 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   await signIn(page);
   const before = await sandbox.totals();
   await openHome(page);
+  // The list came without this bot's returns.
+  await expect(page.getByTestId(copyIds.card(ids[0])).getByTestId(copyIds.return('total'))).toContainText('%');
   // Wherever a card is pressed, it opens its bot.
   await page.getByTestId(copyIds.card(ids[0])).getByText('Running for').click();
   await expect(page.getByTestId(copyIds.copies)).toHaveText('No copies running');
@@ -195,15 +197,17 @@ test('the days of a copy count on with its card', { tag: '@copy-bot' }, async ({
     await hold('70100');
   };
   const today = page.getByTestId(copyIds.day).last();
-  for (const trades of ['1 trade', '2 trades']) {
-    await trade();
-    await expect(today).toContainText(trades);
-  }
+  const earned = async () => Number(/\+([\d.]+) USDT/.exec(await textOf(today))?.[1]);
+  await trade();
+  await expect(today).toContainText(/\+[\d.]+% a year\+[\d.]+ USDT/);
+  const first = await earned();
+  await trade();
+  await expect.poll(earned).toBeGreaterThan(1.5 * first);
 
   await openOperation(page, await idOf(page.getByTestId(/^bot-card-/)), 'days');
   await expect(page.getByTestId(copyIds.day)).toHaveCount(2);
   await trade();
-  await expect(today).toContainText('3 trades');
+  await expect.poll(earned).toBeGreaterThan(2.5 * first);
   await today.click();
   await expect(page.getByTestId(copyIds.pair)).toHaveCount(3);
   await trade();

@@ -13,20 +13,25 @@ type Named = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 /** Name of the event for each part of a bot's card that can be pressed. */
 const CARD = { detail: 'fw_bot_card', copy: 'fw_bot_view', comment: 'fw_bot_comment' } as const;
 
+/** What the events about a bot's card say of the bot. */
+const lookedAt = ({ qv_order_id, is_copy_trade }: WireCopyBot) => ({
+  order_id: qv_order_id,
+  state: is_copy_trade,
+  sign: AppState.getState().accountInfo.userId !== undefined,
+});
+
 /** Events about what the user does with other users' bots. */
 export const copyReports = {
-  card({ qv_order_id, qv_order_type, is_copy_trade }: WireCopyBot, from: string, button: keyof typeof CARD): void {
-    report('homepage_copybot_click', { from, bot_id: qv_order_id, click_btn: button });
-    const sign = AppState.getState().accountInfo.userId !== undefined;
+  card(bot: WireCopyBot, from: string, button: keyof typeof CARD): void {
+    report('homepage_copybot_click', { from, bot_id: bot.qv_order_id, click_btn: button });
     for (const event of [CARD[button], 'fw_sig_view']) {
-      const values = { order_id: qv_order_id, state: is_copy_trade, sign };
-      ReportUtils.reportEvent(`${event}_${qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase], values);
+      ReportUtils.reportEvent(`${event}_${bot.qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase], lookedAt(bot));
     }
   },
 
   /** A press on the last line of a bot's card: "hot" for a post, "ad" for an offer of the exchange. */
-  footer: (kind: 'hot' | 'ad', { qv_order_type }: Named): void =>
-    ReportUtils.reportEvent(`fw_bot_${kind}_${qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase]),
+  footer: (kind: 'hot' | 'ad', bot: WireCopyBot): void =>
+    ReportUtils.reportEvent(`fw_bot_${kind}_${bot.qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase], lookedAt(bot)),
 
   enter({ qv_order_id: order_id, qv_order_type: order_type }: Named): void {
     void ReportManager.report(AppReportEventName.copybot_enter, { order_id, order_type });

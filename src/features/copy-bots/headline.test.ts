@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { WireBotOverview } from '@/lib/trade/wireCopyTrade';
-import { daysOf, returnsOf } from './headline';
+import { daysOf, returnsByPeriod, returnsOf } from './headline';
 
 const $st = ((key: string, values: object) => `${key} ${Object.values(values).join(' ')}`) as Translate;
 const NOW = 1_800_000_000_000;
@@ -21,6 +21,17 @@ it.each<[string, WireBotOverview | undefined, string[]]>([
   ['nothing as long as it is not known', undefined, ['-- copy_return_total USDT 3']],
 ])('a bot is summed up by %s', (_what, overView, returns) => {
   expect(returnsOf({ ...bot, overView }, $st, NOW).map(({ value, title }) => `${value} ${title}`)).toEqual(returns);
+});
+
+it('a return over a time that the bot hasn’t run yet isn’t known, whatever the service says', () => {
+  const overview = { rota: '0.05', seven_day_ror: '0.04', thirty_day_ror: '0' };
+  const ratesOf = (days: number) =>
+    returnsByPeriod({ ...bot, order_create_time: NOW - days * 86_400_000 }, overview, NOW).map(({ rate }) => rate);
+  expect([0, 7, 30].map(ratesOf)).toEqual([
+    ['0.05', undefined, undefined],
+    ['0.05', '0.04', undefined],
+    ['0.05', '0.04', '0'],
+  ]);
 });
 
 const at = (day: number, hour: number) => new Date(2026, 2, day, hour).getTime();

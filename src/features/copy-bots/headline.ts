@@ -4,7 +4,7 @@ import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
-import { BotOrderStatus } from '@/lib/trade/wireCopyTrade';
+import { BotOrderStatus, type WireBotOverview } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
@@ -16,6 +16,25 @@ export function daysOf(
   const hasEnded = bot.order_status === BotOrderStatus.close && !!bot.order_end_time;
   const days = calendarDays(hasEnded ? Number(bot.order_end_time) : now, Number(bot.order_create_time));
   return Math.max(hasEnded ? 1 : 0, days);
+}
+
+/**
+ * Returns of a bot by the length of their periods in days; 0 stands for its whole life. The return over a period that
+ * the bot hasn't run yet is unknown, whatever the service sends.
+ */
+export function returnsByPeriod(
+  bot: Parameters<typeof daysOf>[0],
+  overview: WireBotOverview | undefined,
+  now: number,
+): { days: number; rate: WireAmount | undefined }[] {
+  const { rota, seven_day_ror, thirty_day_ror } = overview ?? {};
+  const ran = daysOf(bot, now);
+  const periods = [
+    { days: 0, rate: rota },
+    { days: 7, rate: seven_day_ror },
+    { days: 30, rate: thirty_day_ror },
+  ];
+  return periods.map(({ days, rate }) => ({ days, rate: ran < days ? undefined : rate }));
 }
 
 /** Text for a return, which is a fraction: in percent, with its sign. */

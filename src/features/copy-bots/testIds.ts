@@ -15,6 +15,7 @@ export const copyIds = {
   ended: 'copy.ended',
   stopToo: 'copy.stop-too',
   copies: 'copy.copies',
+  banner: 'copy.banner',
   /** Return over a number of days; 0 for the whole life of the bot. */
   returns: (days: number) => `copy.returns.${days}`,
   settings: 'copy.settings',

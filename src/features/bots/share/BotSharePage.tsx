@@ -28,7 +28,7 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   return (
     <SharePage
       data={{
-        botName: botTitle(bot),
+        botName: bot.botName ?? botTitle(bot),
         kind: name && $st(name),
         slogan,
         coins,

@@ -5,6 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PButton } from '@/ui/buttons/PButton';
 import { Text } from '@/ui/text/Text';
 import { copyIds } from '../testIds';
@@ -33,7 +34,7 @@ export function BotClosedBanner({ bot, copies }: { bot: WireCopyBot; copies: rea
   const dates = useDateFormatter();
   const $st = useStr();
   const withCopy = useChosenCopy();
-  const running = copies.filter(({ isRunning }) => isRunning);
+  const running = copies.filter(({ state }) => state === ExchangeOrderStatus.submitted);
   if (bot.order_status !== BotOrderStatus.close) return null;
   return (
     <View testID={copyIds.ended} style={styles.banner}>

@@ -5,7 +5,7 @@ import { useOrderProfits } from '@/core/orders/useOrderProfit';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { openProfitRelease, useDesk } from '@/features/bots';
-import { amountText } from '@/lib/common/figures';
+import { amountText, percentText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { PButton } from '@/ui/buttons/PButton';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -64,9 +64,10 @@ export function CopiesSummary({ copies }: { copies: readonly BotOrder[] }) {
   const styles = useStyle(createStyles);
   const colorOf = useGainColor();
   const profits = useOrderProfits(copies);
-  const { investment, profit } = useMemo(() => sumOfCopies(profits), [profits]);
+  const { investment, profit, percent } = useMemo(() => sumOfCopies(profits), [profits]);
   const coin = copies[0]?.quote ?? '';
-  const gain = amountText(profit, coin, { sign: true });
+  const amount = amountText(profit, coin, { sign: true });
+  const gain = percent ? `${amount} (${percentText(percent, { sign: true })})` : amount;
   return (
     <Section title={$st('copy_all_copies', { count: copies.length })} testID={copyIds.summary}>
       <View style={styles.row}>

@@ -8,6 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { PButton } from '@/ui/buttons/PButton';
 import { useCopySheet } from '../sheets/useCopySheet';
 import { copyIds } from '../testIds';
@@ -42,7 +43,7 @@ export function CopyBar({ bot, copies }: Props) {
   const goToSignIn = useGotoSignInOrSignUp();
   const isSignedIn = useAppSelector(({ accountInfo }) => accountInfo.userId !== undefined);
   const canCopy = bot.order_status === BotOrderStatus.open && canBeCopied(bot.qv_order_type);
-  const running = copies.filter(({ isRunning }) => isRunning);
+  const running = copies.filter(({ state }) => state === ExchangeOrderStatus.submitted);
   if (!canCopy && running.length === 0) return null;
   return (
     <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -7,6 +7,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
+import { openURL } from '@/platform/openURL';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Text } from '@/ui/text/Text';
 import { copyReports } from '../copyReports';
@@ -20,9 +21,30 @@ import { StatisticPeriodFilter } from './StatisticPeriodFilter';
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
     returns: { marginTop: 14 },
+    banner: { marginTop: 12, width: '100%', aspectRatio: 2.7, borderRadius: 8 },
     small: { fontSize: 12, lineHeight: 17, color: theme.accentSub },
     copies: { marginTop: 6, marginBottom: 10, flexDirection: 'row', justifyContent: 'space-between' },
   });
+
+/** Picture with which the exchange tells about something else. A press opens a web page, if it has one. */
+function Banner({ info: { banner_path: uri, banner_uri } }: { info: NonNullable<CopyBot['banner_info']> }) {
+  const styles = useStyle(createStyles);
+  const $st = useStr();
+  const { page, page_type } = banner_uri ?? {};
+  if (!uri || !page) return null;
+  const isLink = page_type === 'web';
+  return (
+    <TouchableOpacity
+      testID={copyIds.banner}
+      accessibilityRole={isLink ? 'link' : undefined}
+      accessibilityLabel={$st('order_feed_data_footer_activity')}
+      disabled={!isLink}
+      onPress={() => openURL(page)}
+    >
+      <Image source={{ uri }} style={styles.banner} />
+    </TouchableOpacity>
+  );
+}
 
 /** Section with a bot's owner, its returns, and how many users copy it. */
 export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
@@ -43,6 +65,7 @@ export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
       <View style={styles.returns}>
         <Returns bot={bot} />
       </View>
+      {bot.banner_info && <Banner info={bot.banner_info} />}
       <View style={styles.copies}>
         <Text testID={copyIds.copies} style={styles.small}>
           {$st('copy_count', { count: bot.invest_num })}
@@ -52,7 +75,7 @@ export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
         )}
       </View>
       <CopyBotLineChart bot={bot} period={period} />
-      <StatisticPeriodFilter overview={bot.overView} selected={period} onSelect={setPeriod} />
+      <StatisticPeriodFilter bot={bot} selected={period} onSelect={setPeriod} />
     </Section>
   );
 }

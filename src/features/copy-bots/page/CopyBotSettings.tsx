@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTicker } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { ParameterRow } from '@/features/bots';
+import { existingBotsOf, ParameterRow } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
 import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -33,6 +33,7 @@ export function CopyBotSettings({ bot }: { bot: CopyBot }) {
   const openForm = useCustomCopyParams(bot);
   const price = (value: typeof top) => priceText(value, { exact: true });
   const isCopyable = canBeCopied(bot.qv_order_type);
+  const canBeMade = existingBotsOf(bot.qv_order_type) !== undefined;
   const rows: (readonly [title: string, value: string] | false)[] = [
     [$st('copy_pair'), `${base}/${quote}`],
     [$st('copy_price_now'), `${priceText(latest, symbol ?? {})} ${quote}`],
@@ -55,11 +56,15 @@ export function CopyBotSettings({ bot }: { bot: CopyBot }) {
     <Section title={$st('copy_settings')} testID={copyIds.settings}>
       <View>{rows.map((line) => line && <ParameterRow key={line[0]} title={line[0]} value={line[1]} />)}</View>
       {bot.parameter_hidden && <Text style={styles.note}>{$st('copy_settings_hidden')}</Text>}
-      <Text style={styles.note}>{isCopyable ? shareNote : $st('copy_only_shown')}</Text>
+      <Text style={styles.note}>
+        {isCopyable
+          ? shareNote
+          : [$st('copy_only_shown'), canBeMade && $st('copy_make_similar')].filter(Boolean).join(' ')}
+      </Text>
       {ratio.gt(0) && bot.qv_order_type === ExchangeOrderType.gridV4 && (
         <Text style={styles.note}>{$st('copy_share_early')}</Text>
       )}
-      {!bot.parameter_hidden && (
+      {!bot.parameter_hidden && canBeMade && (
         <ParameterRow title={$st('custom_params')} value="" testID={copyIds.custom} onPress={openForm} />
       )}
     </Section>

@@ -11,13 +11,13 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import type { WireBotOverview, WireCopyBot } from '@/lib/trade/wireCopyTrade';
-import type { WireAmount } from '@/lib/trade/wireRecords';
+import { originOf } from '@/platform/webAddress';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 import { copyReports } from '../copyReports';
-import { daysOf, returnText } from '../headline';
+import { daysOf, returnsByPeriod, returnText } from '../headline';
 import { copyIds } from '../testIds';
 
 const styles = StyleSheet.create({
@@ -28,17 +28,15 @@ const styles = StyleSheet.create({
 function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate): ShareData {
   const { qv_order_type: type, qv_order_id: id, params, nick_name, invest_num, investment_token: coin } = bot;
   const name = existingBotsOf(type)?.name;
-  const results: [title: string, rate: WireAmount | undefined][] = [
-    [$st('copy_return_total', { coin, days: daysOf(bot, now()) }), overview.rota],
-    [$st('copy_return_in', { days: 7 }), overview.seven_day_ror],
-    [$st('copy_return_in', { days: 30 }), overview.thirty_day_ror],
-  ];
   return {
     botName: bot.bot_name,
     kind: name && $st(name),
     slogan: $st('copy_share_slogan'),
     coins: params && [params.base, params.quote],
-    newProfitItems: results.flatMap(([title, rate]) => {
+    newProfitItems: returnsByPeriod(bot, overview, now()).flatMap(({ days, rate }) => {
+      const title = days
+        ? $st('copy_return_in', { days })
+        : $st('copy_return_total', { coin, days: daysOf(bot, now()) });
       const known = SafeDecimal.known(rate);
       const backgroundType = getShareBackgroundType(known?.mul(100).toNumber());
       return known ? [{ title, value: returnText(known.toString()), backgroundType }] : [];
@@ -47,7 +45,7 @@ function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate):
       { title: $st('copy_maker'), value: nick_name, isOwner: bot.user_id === signedInUserId() },
       { title: $st('copy_share_copies'), value: String(invest_num) },
     ],
-    link: { data: webPage(`/en-US/copy-bot/${type}/${encodeURIComponent(id)}`), reload: () => {} },
+    link: { data: `${originOf(webPage(''))}/en-US/copy-bot/${type}/${encodeURIComponent(id)}`, reload: () => {} },
   };
 }
 

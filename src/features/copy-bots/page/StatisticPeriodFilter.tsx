@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import type { WireBotOverview } from '@/lib/trade/wireCopyTrade';
-import type { WireAmount } from '@/lib/trade/wireRecords';
+import { now } from '@/lib/common/serverTime';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
-import { returnText } from '../headline';
+import { returnsByPeriod, returnText } from '../headline';
 import { copyIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -19,31 +19,21 @@ const createStyles = (theme: Theme) =>
     rate: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
   });
 
-interface Period {
-  /** Length of the period in days; 0 for the whole life of the bot. */
-  days: number;
-  rate: WireAmount | undefined;
-}
-
 interface Props {
-  overview: WireBotOverview | undefined;
+  bot: CopyBot;
+  /** Length of the chosen period in days; 0 for the whole life of the bot. */
   selected: number;
   onSelect: (days: number) => void;
 }
 
 /** Lets the user choose the period of a bot's return. Periods longer than the bot's life are disabled. */
-export function StatisticPeriodFilter({ overview, selected, onSelect }: Props) {
+export function StatisticPeriodFilter({ bot, selected, onSelect }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const colorOf = useGainColor();
-  const periods: Period[] = [
-    { days: 0, rate: overview?.rota },
-    { days: 7, rate: overview?.seven_day_ror },
-    { days: 30, rate: overview?.thirty_day_ror },
-  ];
   return (
     <View style={styles.row} role="tablist">
-      {periods.map(({ days, rate }) => {
+      {returnsByPeriod(bot, bot.overView, now()).map(({ days, rate }) => {
         const value = returnText(rate);
         return (
           <TouchableOpacity

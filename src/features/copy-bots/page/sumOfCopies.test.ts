@@ -5,8 +5,8 @@ import { sumOfCopies, sumOfGrids } from './sumOfCopies';
 
 it("adds up what copies hold, and says nothing of all while one isn't known", () => {
   const known = { totalCost: 1000, totalProfit: 20 };
-  const { investment, profit } = sumOfCopies([known, { totalCost: 500, totalProfit: 1, totalWithTaken: 5.5 }]);
-  expect([Number(investment), Number(profit)]).toEqual([1500, 25.5]);
+  const { investment, profit, percent } = sumOfCopies([known, { totalCost: 500, totalProfit: 1, totalWithTaken: 5.5 }]);
+  expect([investment, profit, percent].map(Number)).toEqual([1500, 25.5, 1.7]);
   expect(sumOfCopies([known, { totalCost: 500 }]).profit).toBeUndefined();
 });
 

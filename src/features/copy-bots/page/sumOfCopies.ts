@@ -10,10 +10,11 @@ const sum = (figures: readonly (number | undefined)[]): SafeDecimal | undefined 
     : figures.reduce((all: SafeDecimal, figure) => all.add(figure ?? 0), new SafeDecimal(0));
 
 /** Investment and profit of all copies. A figure that isn't known of one copy isn't known of the sum. */
-export const sumOfCopies = (profits: readonly ProfitFigures[]) => ({
-  investment: sum(profits.map(({ totalCost }) => totalCost)),
-  profit: sum(profits.map(({ totalProfit, totalWithTaken }) => totalWithTaken ?? totalProfit)),
-});
+export function sumOfCopies(profits: readonly ProfitFigures[]) {
+  const investment = sum(profits.map(({ totalCost }) => totalCost));
+  const profit = sum(profits.map(({ totalProfit, totalWithTaken }) => totalWithTaken ?? totalProfit));
+  return { investment, profit, percent: investment?.gt(0) ? profit?.div(investment).mul(100) : undefined };
+}
 
 /** Sums over copied grids: profit that can be taken out, profit taken out so far, and trades of the last 24 hours. */
 export function sumOfGrids(copies: readonly BotOrder[]) {

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAppEnvVersion } from '@/core/host/HostConfigInitManager';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { useAppSelector } from '@/core/store/AppState';
@@ -11,8 +12,10 @@ import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ComingSoon } from '@/ui/ComingSoon';
+import { useGoBack } from '@/ui/headers/NavigationHeader';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { Loaded } from '@/ui/loading/Loaded';
+import { toast } from '@/ui/overlays/toast';
 import { copyReports } from '../copyReports';
 import { feedParts } from '../feedParts';
 import { BotTabPage } from '../page/BotTabPage';
@@ -22,6 +25,9 @@ import { ShareBotButton } from '../page/ShareBotButton';
 import { useCopiesOf, useCopyBot } from '../page/useCopyBot';
 import { CopyBotTab, FROM_SHARE, OWN_TAB } from '../routes';
 import { copyIds } from '../testIds';
+
+/** Time after which the page closes where it isn't offered (ms). */
+const LEAVES_AFTER = 200;
 
 const styles = StyleSheet.create({
   // The two buttons are wider than the place beside the title, so they are aligned at its right end.
@@ -83,6 +89,15 @@ export default function CopyBotPage() {
     copyReports.enter(named);
   }, [from, qvOrderId, qvOrderType]);
   const $st = useStr();
+  const { isV1 } = useAppEnvVersion();
+  const goBack = useGoBack();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: said once, as the page opens
+  useEffect(() => {
+    if (!isV1) return;
+    toast($st('copy_not_for_everybody'));
+    const leaving = setTimeout(goBack, LEAVES_AFTER);
+    return () => clearTimeout(leaving);
+  }, [isV1]);
   const { Menu } = feedParts();
   const hasCopies = isSignedIn && canBeCopied(qvOrderType);
   const tabs = hasCopies ? [BOT, OWN, COMMENTS] : [BOT, COMMENTS];
