@@ -81,6 +81,9 @@ it('keeps a user out whose profile arrives after the sign-out', async () => {
 
 it('marks a favourite once the service has it, before the list comes again', async () => {
   signIn('ann');
+  await settled();
+  await answerAll('/apis/collect-api/v1/favorites/list', null);
+  expect(account().favoriteSymbols).toEqual([]);
   manager.addFavoriteSymbol('BTC', 'USD').subscribe();
   await settled();
   await answerAll('/apis/collect-api/v1/favorites/add', null);
