@@ -1,5 +1,6 @@
 import { servicePath } from '@/lib/common/wireHosts';
 import { COPY_TRADE_PATHS } from '@/lib/trade/wireCopyTrade';
+import { FEED_PATHS } from '@/lib/trade/wireFeed';
 import { type Sandbox, startSandbox } from '../server';
 import { bearer, call, command, send } from '../testClient';
 
@@ -95,6 +96,8 @@ it('a copy begins like its original, and whoever runs that gets their part of it
     payload: { ...params, row: 13, quote_total_investment: '2000' },
   });
   const { data: copy } = await ben(TRADE + open.path, open.payload);
+  const { data: untold } = await ben(`${servicePath('kolFApi')}${FEED_PATHS.waiting}?qv_order_id=${id}`);
+  expect(untold.list).toEqual([expect.objectContaining({ action: 'open', action_id: copy.action_id })]);
   await command(sandbox, 'clock', { advanceMs: 5000 });
   const { data: shown } = await ben(`${SERVICE}${COPY_TRADE_PATHS.bot}?qv_order_id=${id}`);
   expect(shown).toMatchObject({ is_copy_trade: true, invest_num: 1, invest_num_amount: '2000.00' });
