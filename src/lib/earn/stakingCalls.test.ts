@@ -10,7 +10,7 @@ const answering = (data: unknown) => new TestServer(() => ({ body: { code: 0, da
 test.each([
   ['as many as there are', { total_rows: 102 }, 102, 3],
   ['until a page is empty', { total_rows: 500 }, 102, 4],
-  ['the first page when nobody tells how many there are', undefined, 50, 1],
+  ['until a page isn’t full when nobody tells how many there are', undefined, 102, 3],
 ])('reads stakes: %s', async (_, pagination, count, requests) => {
   const server = new TestServer(({ url }) => {
     const page = Number(new URL(url ?? '', 'http://a').searchParams.get('page_no'));
@@ -20,6 +20,11 @@ test.each([
   });
   const stakes = await answer(StakingApi.getActiveStaking(1));
   expect([new Set(stakes.map(({ txid }) => txid)).size, server.requests.length]).toEqual([count, requests]);
+});
+
+test('a service that has only one page is not asked for ever', async () => {
+  answering({ rows: Array.from({ length: 50 }, (_, row) => ({ txid: `${row}` })) });
+  expect(await answer(StakingApi.getActiveStaking(1))).toHaveLength(50);
 });
 
 test('what an answer leaves out keeps nobody from staking or redeeming', async () => {

@@ -71,8 +71,12 @@ export const StakingApi = {
         .pipe(
           map(withRows),
           map(({ rows, pagination }) => {
-            const stakes = [...before, ...rows.map(readStake)];
-            return { page, stakes, hasMore: rows.length > 0 && stakes.length < (pagination?.total_rows ?? 0) };
+            const known = new Set(before.map(({ txid }) => txid));
+            const news = rows.filter(({ txid }) => !known.has(txid)).map(readStake);
+            const stakes = [...before, ...news];
+            // A service that doesn't tell how many stakes there are may have more after a full page.
+            const total = pagination?.total_rows ?? (rows.length < STAKES_PER_PAGE ? 0 : Number.POSITIVE_INFINITY);
+            return { page, stakes, hasMore: news.length > 0 && stakes.length < total };
           }),
         );
     return read(1).pipe(
