@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { navigationIds } from '@/core/navigation/testIds';
 import { buyIds } from '@/features/buy-sell/buy/testIds';
 import { convertIds } from '@/features/buy-sell/convert/testIds';
@@ -12,7 +12,7 @@ import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS } from '@/lib/trade/wireOneStep';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn, signOut, typePassword } from './account';
-import { BALANCES, expect, openKeyboard, type TestSandbox, test } from './fixtures';
+import { atOnce, BALANCES, expect, openKeyboard, type TestSandbox, test } from './fixtures';
 import { CARD, fill, fillAddress, startNewCard } from './newCard';
 
 const BUYER = { email: 'buyer@zorvik.test', password: 'Sandbox2024' };
@@ -176,6 +176,27 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await sandbox.command('faults', { method: 'POST', path: CHARGES, kind: 'delay', ms: 60_000, times: 1 });
       await confirm(page).click();
       await expect.poll(() => sent(sandbox, CHARGES)).toBe(1);
+      await reopen(page);
+      await expect(toast(page)).toContainText('Your payment continues');
+      await advance(10 * MINUTE);
+      await bought(page, sandbox);
+    });
+
+    // Firefox fails the requests of a page that is being left, and the page's code hears of it.
+    test('while its charge fails because the page is being left', async ({ page, sandbox, advance, expectError }) => {
+      expectError(/ERR_FAILED/);
+      await payByCard(page, sandbox, { end: 'waits' });
+      const held = new Promise<Route>((resolve) => {
+        const take = (route: Route) => (route.request().method() === 'POST' ? resolve(route) : route.fallback());
+        void page.route(({ pathname }) => pathname === CHARGES, take);
+      });
+      await confirm(page).click();
+      const charge = await held;
+      await charge.fetch();
+      await atOnce(page, async () => {
+        await charge.abort();
+        await page.goto('about:blank');
+      });
       await reopen(page);
       await expect(toast(page)).toContainText('Your payment continues');
       await advance(10 * MINUTE);

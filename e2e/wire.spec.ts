@@ -53,7 +53,8 @@ test('bank details without a reference are not shown, but asked for again', { ta
   sandbox,
 }) => {
   await openInstructions(page, sandbox);
-  const pressAgain = await failUntilPressed(page, DETAILS, { json: { code: 0, data: { banks: [] } } });
+  const bank = { beneficiary: { name: 'Zorvik' }, beneficiary_bank: { name: 'A Bank', account_number: '1' } };
+  const pressAgain = await failUntilPressed(page, DETAILS, { json: { code: 0, data: { banks: [bank] } } });
   await page.getByTestId(wireIds.next).click();
   await pressAgain(page.getByTestId(listIds.retry));
   await expect(page.getByTestId(wireIds.line('reference')).first()).toHaveText(/^ZV\d+$/);
