@@ -103,6 +103,7 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
   await signIn(page, ANN);
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByRole('tab', { name: 'Leveraged' }).click();
+  await expect(page.getByTestId(marketIds.row('BTC3P/USDT'))).toContainText('Long BTC 3x');
   await shot('leveraged-list');
   await page.getByTestId(marketIds.row('BTC3P/USDT')).click();
   await expect(page.getByTestId(ids.merge)).toContainText('BTC3L will be merged on');

@@ -123,6 +123,17 @@ describe('a limit order', () => {
     );
   });
 
+  test.each([
+    [undefined, false],
+    ['100.01', false],
+    ['100', true],
+    ['0', true],
+  ])('for 100 of a leveraged token goes beyond a quota of %s: %p', (quota, isBeyond) => {
+    const funds = { symbol, side: 'buy', quoteAvailable: '1000', leverageCoinInfo: { quota } } as const;
+    const told = String(outcome(() => parseLimitOrderRequest(typed('100', '1'), funds, $st)));
+    expect(told.startsWith('trade_cost_than_leverage_amount')).toBe(isBeyond);
+  });
+
   test.each<['buy' | 'sell', price: string, latest: string | undefined, isFar: boolean]>([
     ['buy', '200', '100', false],
     ['buy', '200.01', '100', true],
