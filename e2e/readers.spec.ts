@@ -262,7 +262,10 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     // The focus that only comes back with its page doesn't hold the list.
     await pressKey(row('ETH/USD'));
     await expect(page.getByTestId(chartIds.chart)).toBeVisible();
+    await page.keyboard.press('Tab');
+    // These keys go back in the browsers that people use, but not in this one.
     await page.keyboard.press('Alt+ArrowLeft');
+    await page.goBack();
     await expect(row('ETH/USD')).toBeFocused();
     await sandbox.command('prices', { symbol: 'SOL/USD', price: '950000' });
     await expect(row('SOL/USD')).toContainText('950,000');
