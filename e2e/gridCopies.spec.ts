@@ -136,12 +136,13 @@ test.describe('bots after others', { tag: '@grid-copies' }, () => {
       { base: 'BTC', percent: '0.3' },
       { base: 'ETH', percent: '0.7' },
     ];
-    const params = { subType: 'double_coins', portfolio };
+    const params = { subType: 'double_coins', portfolio, loss_stop_percentage: '-0.1' };
     const wish = { account: FRIEND, type: 'smart_rebalance', running: 1, symbols: ['BTC/USDT'], params };
     await shareWithUser(page, sandbox, (await giveBots(sandbox, wish)).running[0] ?? '');
     await signIn(page);
     await openShared(page);
     await expect(page.getByTestId(botIds.shared)).toContainText('ETH 70%, BTC 30%');
+    await expect(page.getByTestId(botIds.shared)).toContainText('Stop-loss-10%');
     await startTheSame(page).click();
     await page.getByTestId(rebalanceIds.place(1)).click();
     await page.getByTestId(rebalanceIds.choice('SOL')).click();
