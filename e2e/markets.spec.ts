@@ -313,7 +313,8 @@ test('when the service of markets is down the tab says so, and a tap asks again 
   const pressAgain = await failUntilPressed(page, path, { status: 502 });
   await page.goto('/');
   await openMarkets(page);
-  const retry = page.getByTestId(listIds.retry).first();
+  // Other tabs need the markets, too, and may say the same behind this one.
+  const retry = page.getByTestId(listIds.retry).filter({ visible: true });
   await expect(retry).toHaveText("That didn't load. Tap to try again.");
   await pressAgain(retry);
   await expect(priceOf(rowsOf(page, 'USD').first())).toHaveText(/^\d/);
