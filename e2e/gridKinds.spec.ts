@@ -4,6 +4,7 @@ import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
+import { inputIds } from '@/ui/inputs/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { bearer, call } from '../sandbox/testClient';
 import { signIn } from './account';
@@ -43,6 +44,15 @@ const KINDS: Kind[] = [
     async setUp(page) {
       await page.getByTestId(gridIds.copyToManual).click();
       await expect(page.getByTestId(gridIds.profit)).toHaveValue('0.6');
+      // A share of the dollars stays the same sum when the bitcoins pay, too.
+      await page.getByTestId(inputIds.slider).press('End');
+      for (const side of [1, 0]) {
+        await page.getByTestId(gridIds.side).click();
+        await page.getByRole('radio').nth(side).click();
+        await page.getByTestId(overlayIds.action(1)).click();
+        await expect(page.getByRole('radio')).toHaveCount(0);
+        await expect(page.getByTestId(gridIds.invest)).toHaveValue('10000');
+      }
       await fillIn(page, { bottom: '50000', invest: '100' });
       await expect(page.getByRole('alert')).toHaveText(/^Invest at least/);
       await fillIn(page, { invest: '2000' });
