@@ -78,6 +78,7 @@ export const copyBots: Service = (routes, exchange) => {
       order_create_time: bot.createdAt,
       order_end_time: bot.closedAt,
       end_feed_content: bot.closeNote,
+      banner_info: published.promotion?.banner_info,
       invest_num: own.length,
       invest_num_amount: own.reduce((sum, copy) => sum.add(copy.invested()), NOTHING).toFixed(2),
       params: isHidden ? undefined : paramsOf(bot as PairBot),

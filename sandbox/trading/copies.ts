@@ -9,8 +9,8 @@ export interface CopyTerms {
   readonly ratio: SafeDecimal;
   readonly isHidden: boolean;
   readonly tags: readonly WireBotTag[];
-  /** Texts of the exchange's own staff on the bot's card. */
-  readonly promotion?: Pick<WireCopyBot, 'guides' | 'footer'>;
+  /** What the exchange's own staff adds: texts on the bot's card, and a banner on its page. */
+  readonly promotion?: Pick<WireCopyBot, 'guides' | 'footer' | 'banner_info'>;
 }
 
 export interface PublishedBot extends CopyTerms {

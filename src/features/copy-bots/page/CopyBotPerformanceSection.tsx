@@ -30,8 +30,9 @@ const createStyles = (theme: Theme) =>
 function Banner({ info: { banner_path: uri, banner_uri } }: { info: NonNullable<CopyBot['banner_info']> }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
+  const [isMissing, setMissing] = useState(false);
   const { page, page_type } = banner_uri ?? {};
-  if (!uri || !page) return null;
+  if (!uri || !page || isMissing) return null;
   const isLink = page_type === 'web';
   return (
     <TouchableOpacity
@@ -41,7 +42,7 @@ function Banner({ info: { banner_path: uri, banner_uri } }: { info: NonNullable<
       disabled={!isLink}
       onPress={() => openURL(page)}
     >
-      <Image source={{ uri }} style={styles.banner} />
+      <Image source={{ uri }} style={styles.banner} onError={() => setMissing(true)} />
     </TouchableOpacity>
   );
 }
