@@ -58,18 +58,20 @@ export const coinDeposits: Service = (routes, exchange) => {
   routes.get(
     service + DEPOSIT_PATHS.positions,
     ({ account: { userId } }): WireDepositPosition[] =>
-      Object.keys(LENT_COINS).map((coin) => ({
-        coin,
-        total: deposits().total(userId, coin).toString(),
-        hold: deposits().hold(userId, coin).toString(),
-      })),
+      Object.keys(LENT_COINS)
+        .filter((coin) => deposits().total(userId, coin).gt(0))
+        .map((coin) => ({
+          coin,
+          total: deposits().total(userId, coin).toString(),
+          hold: deposits().hold(userId, coin).toString(),
+        })),
     tokens,
   );
   routes.get(
     service + DEPOSIT_PATHS.interestSums,
     (call): WireInterestSum[] => {
       const interests = own(deposits().interests, call);
-      return Object.keys(LENT_COINS).map((coin) => {
+      return [...new Set(interests.map(({ coin }) => coin))].map((coin) => {
         const sum = (action: WireInterest['action']) =>
           interests
             .filter((interest) => interest.coin === coin && interest.action === action)

@@ -71,8 +71,8 @@ const listQuery = ({ coin, ...query }: RecordQuery) => ({ ...query, coin: coin &
 export const coinDeposits = {
   queryFMCoins: (coin?: string): Observable<DepositCoin[]> =>
     read<{ coins?: WireDepositCoin[] }>('coins', { coin }).pipe(map(({ coins = [] }) => coins.map(readCoin))),
-  queryFMPositions: () => read<WireDepositPosition[]>('positions'),
-  queryFMInterestAggregate: () => read<WireInterestSum[]>('interestSums'),
+  queryFMPositions: () => read<WireDepositPosition[] | undefined>('positions').pipe(map((list = []) => list)),
+  queryFMInterestAggregate: () => read<WireInterestSum[] | undefined>('interestSums').pipe(map((list = []) => list)),
 
   investFMCoin: (sum: Sum) => start('invest', sum),
   redeemFMCoin: (sum: Sum) => start('redeem', sum),
