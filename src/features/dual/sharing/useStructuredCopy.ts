@@ -20,7 +20,9 @@ export function useStructuredCopy(): (attached: PostOrderParams) => void {
     const posted = readPostedStructured(attached);
     if (!posted) return toast($st('dcfm_follow_order_none_product'));
     if (posted.hasEnded) return toast($st('copy_kol_dual_order_expired'));
-    if (!AppState.getState().accountInfo.userId) return gotoSignInOrSignUp();
+    if (!AppState.getState().accountInfo.userId) {
+      return gotoSignInOrSignUp(undefined, { params: { lastScreen: 'home_copy_trade_bot' } });
+    }
     const { query } = posted;
     const products = requestWithRetry(
       () =>
