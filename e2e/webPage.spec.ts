@@ -43,6 +43,20 @@ test('our own web pages lead through the app and know the user, those of others 
   await expect(page.getByTestId(marketIds.search)).toBeInViewport();
 });
 
+test('a tutorial that the configuration host has on another website opens there', { tag: '@web-page' }, async ({
+  page,
+  sandbox,
+}) => {
+  const tutorial = `${sandbox.url.replace('127.0.0.1', 'localhost')}/blog/free-coins/`;
+  const messages = { tutorial_url_grid_trading: tutorial };
+  await page.route('**/locales/en.json?*', (route) => route.fulfill({ json: { upAt: 1, messages } }));
+  await signIn(page);
+  const opened = page.context().waitForEvent('page');
+  await openTutorial(page);
+  await expect(await opened).toHaveURL(tutorial);
+  await expect(page.getByTestId(createBotIds.tutorial)).toBeVisible();
+});
+
 test('DCA Bots and orders that wait for their price have a tutorial each', { tag: '@web-page' }, async ({ page }) => {
   await signIn(page);
   await page.getByTestId(navigationIds.tab('TRADE')).click();

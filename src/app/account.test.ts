@@ -223,7 +223,7 @@ const passed = (level: number) => ({
   kycLevel: level,
   kycInfo: {
     levelInfo: [{ level, result: 'PASSED' }],
-    userInfo: { docInfo: [{ docNumber: 'P1', docType: 'PASSPORT' }] },
+    userInfo: { docInfo: [{ docType: 'PASSPORT' }, { docNumber: 'P1', docType: 'ID_CARD' }] },
   },
 });
 const KYC_PATH = '/account/user/get_kyc_info_v3';
@@ -240,6 +240,7 @@ it('asks for the identity until it is told, holds it once and stores its status 
   expect(account().kycStatus).toBeUndefined();
   await answerAll(KYC_PATH, passed(2));
   expect(account()).toMatchObject({ kycStatus: 'level_2', kycData: { kycLevel: 2, lv2Info: { result: 'PASSED' } } });
+  expect(account().kycData?.kycInfo?.userInfo?.docInfo?.[0]).toEqual({ docType: 'PASSPORT' });
   const stored = await AsyncStorage.getItem('key_account_info');
   expect(stored).toContain('level_2');
   expect(stored).not.toContain('P1');

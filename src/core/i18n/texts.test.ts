@@ -39,6 +39,7 @@ describe('texts', () => {
     await loadTexts('withdraw');
     replaceTexts({ button_ok: 'Fine', withdraw_confirm_content_memo: 'No {memo}' });
     expect($st('button_ok')).toBe('Fine');
+    expect($st('button_copy')).toBe('Copy');
     expect($st('withdraw_confirm_content_memo', { name: 'memo' })).toMatch(/^You didn't enter a memo\. /);
     await settled();
     // No text was missing, so not all texts were loaded.

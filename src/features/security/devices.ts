@@ -12,7 +12,7 @@ import type { MessageKey } from '@/locales/en';
 
 export const querySignedList = (): Observable<SignedDevices> => AccountManager.shared.getSignedDevices();
 
-/** Ends the sign-in of one device, or of all but this one. */
+/** Ends the sign-in of one device, or of all. The service decides whether all includes this one. */
 export const revokeSignedDevice = (device: SignedDevice | 'all'): Observable<unknown> =>
   AccountManager.shared.revokeSignedDevice(
     device === 'all'

@@ -4,6 +4,7 @@ import { UNREADABLE_ANSWER } from '../common/failure';
 import { ObservableUtils } from '../common/ObservableUtils';
 import { installTestDependency, TestServer } from '../common/testing';
 import { AccountService } from './AccountService';
+import { IdentityService } from './IdentityService';
 import { QVAccount } from './QVAccount';
 
 const ACCESS = { use: 'access', token: 'access', expireAt: Date.now() / 1000 + 3600 } as const;
@@ -27,6 +28,13 @@ it.each<[string, () => Promise<unknown>]>([
   expect(server.urlOf()).not.toMatch(/123456|token|access/);
   expect(JSON.parse(request?.data)).toMatchObject({ otp_code: '123456' });
   expect(request?.headers.Authorization).toBe('Bearer access');
+});
+
+it('sends the Social Security number with a bearer token, without which the service may refuse it', async () => {
+  installTestDependency();
+  const server = new TestServer(() => ({ body: { code: 0, data: {} } }));
+  await firstValueFrom(IdentityService.saveSsn('123456789'));
+  expect(server.header('Authorization')).toBe('Bearer access');
 });
 
 it('reads the signed-in devices from either place, also without others, and fails where there are none', async () => {

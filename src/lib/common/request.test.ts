@@ -222,6 +222,12 @@ it.each<[string, (url: string) => Observable<unknown>, object]>([
   expect(request?.data ? JSON.parse(request.data) : queryOf(request ?? {})).toMatchObject(sent);
 });
 
+it('lets a phone neither keep nor send cookies: they would outlive the sign-out', async () => {
+  const server = new TestServer(() => ok);
+  await firstValueFrom(requestData('GET', URL));
+  expect(server.requests[0]?.withCredentials).toBe(false);
+});
+
 describe('common query parameters', () => {
   it('join the given ones, which win', async () => {
     const server = new TestServer(() => ok);
