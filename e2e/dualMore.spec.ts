@@ -219,6 +219,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
       .click();
     await page.getByTestId(botIds.amount).fill('0.1');
     await goOn(page);
+    await expect(page.getByTestId(overlayIds.money)).toContainText('The index price of BTC decides');
     await confirm(page);
     await expect(page.getByTestId(dualIds.orderState)).toHaveText('Running');
     await page.getByTestId(dualIds.orderState).click();
