@@ -57,6 +57,9 @@ test('only what was changed is sent', () => {
   expect(compareEditInfo(bot(), same, rules)).toEqual({ editCoin: false, editParam: false });
   const momentum = { rebalance_trigger_type: 'momentum', rebalance_param: '{"interval":900}' } as const;
   expect(compareEditInfo(bot(momentum), same, { ...rules, ...momentum }).editParam).toBe(false);
+  // A form gives a rule without a value the usual one.
+  const usual = { ...rules, ...momentum, rebalance_param: '0.01' };
+  expect(compareEditInfo(bot({ ...momentum, rebalance_param: undefined }), same, usual).editParam).toBe(false);
   expect(compareEditInfo(bot(momentum), same, rules).editParam).toBe(true);
   const off = bot({ rebalance_enabled: false });
   expect(compareEditInfo(off, same, { rebalance_enabled: false }).editParam).toBe(false);

@@ -6,7 +6,7 @@ import { botData } from '../../trade/orderModel/botFacts';
 import type { OrderOf } from '../../trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '../../trade/profit/orderProfit';
 import { MartingaleParamPriceType } from '../../trade/vocabulary';
-import { SmartRebalanceSubType } from '../../trade/wireBotSettings';
+import { SmartRebalanceMode, SmartRebalanceSubType } from '../../trade/wireBotSettings';
 import { SmartRebalanceMinInvestPerCoin } from './portfolio';
 
 type Rebalance = OrderOf<'SR'>;
@@ -57,7 +57,10 @@ export function compareEditInfo(
       (coin) => coin.base === share.base && facts.every((fact) => new SafeDecimal(coin[fact]).eq(share[fact])),
     );
   const isSameRule = rules.rebalance_enabled
-    ? rules.rebalance_trigger_type === rebalanceTriggerType && new SafeDecimal(rules.rebalance_param).eq(rebalanceParam)
+    ? rules.rebalance_trigger_type === rebalanceTriggerType &&
+      // The app can't change the value of momentum, which is no number.
+      (rebalanceTriggerType === SmartRebalanceMode.momentum ||
+        new SafeDecimal(rules.rebalance_param).eq(rebalanceParam))
     : true;
   return {
     editCoin: coins.length !== portfolio.length || !portfolio.every(isSame),
