@@ -155,6 +155,10 @@ test('bots are set up again with what there is, and with more only by their owne
   await setUpAgain(page, { name: 'DCA Bot', field: invest, balanceOf }, async () => {
     await expect(page.getByText(/^The order value is too low. Minimum: /)).toBeVisible();
     await shot('set-up-again-DCA Bot');
+    const earlier = await page.getByTestId(invest).inputValue();
+    await page.getByText('Suggested', { exact: true }).click();
+    await expect(page.getByTestId(invest)).toHaveValue(earlier);
+    await page.getByText('By hand', { exact: true }).click();
     await page.getByTestId(invest).fill('700');
   });
   await setUpAgain(page, { name: 'Rebalancing Bot', field: rebalanceIds.invest, balanceOf }, () =>

@@ -3,9 +3,10 @@ import { navigationIds } from '@/core/navigation/testIds';
 import { createBotIds } from '@/features/bots/create/testIds';
 import { trialFundIds } from '@/features/grid/trialFund/testIds';
 import { homeIds } from '@/features/home/testIds';
+import { HOST_PATHS } from '@/lib/common/wireHosts';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { READY_ACCOUNT } from '../sandbox/readyAccount';
-import { signIn } from './account';
+import { callsOf, signIn } from './account';
 import { expect, test } from './fixtures';
 
 async function applyFromBanner(page: Page, advance: (ms: number) => Promise<void>): Promise<void> {
@@ -35,5 +36,14 @@ test.describe('the trial fund', { tag: '@grid-kinds' }, () => {
     await expect(page.getByTestId(overlayIds.dialog)).toContainText("can't give you the trial fund");
     await page.getByTestId(overlayIds.action(0)).click();
     await expect(page.getByTestId(homeIds.total)).toBeInViewport();
+  });
+
+  test('is applied for once while the application is under review', async ({ page, sandbox, advance }) => {
+    await sandbox.command('trialFund', { account: READY_ACCOUNT.email, verdict: 'APPLYING' });
+    await applyFromBanner(page, advance);
+    await expect(page.getByTestId(overlayIds.toast)).toBeVisible();
+    await page.getByTestId(trialFundIds.apply).click({ force: true });
+    await page.getByTestId(trialFundIds.apply).dispatchEvent('click');
+    expect(await callsOf(sandbox, `${HOST_PATHS.balanceApiHost[0]}/v2/trial_fund/apply`)).toBe(1);
   });
 });
