@@ -50,7 +50,7 @@ function Warning({ text }: { text: string }) {
 
 /**
  * Sheets about the devices on which the user is signed in: one with a device's details and the button to sign it out,
- * and one that asks before all other devices are signed out.
+ * and one that asks before all devices are signed out.
  */
 export function useDeviceSheets() {
   const $st = useStr();
