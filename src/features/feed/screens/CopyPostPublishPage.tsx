@@ -94,11 +94,16 @@ export default function CopyPostPublishPage() {
       readNewest={() =>
         feedCalls.queryOrderFeedListByUserId(signedInUserId(), true).pipe(
           map(({ items }) =>
-            items.map((post) => ({
-              ...post,
-              pictures: post.images?.length,
-              bot: post.trading_bot_data?.qv_order_id ?? copy_from,
-            })),
+            items.map((post) => {
+              // A post about a copy may show the copy instead of the bot that it follows.
+              const shown = post.trading_bot_data?.qv_order_id ?? qv_order_id;
+              return {
+                ...post,
+                // Posts without pictures may have a list with one empty name.
+                pictures: post.images?.filter((name) => name.trim()).length,
+                bot: shown === qv_order_id ? copy_from : shown,
+              };
+            }),
           ),
         )
       }
