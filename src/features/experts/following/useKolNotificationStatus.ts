@@ -18,10 +18,11 @@ export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
   const [changed, setChanged] = useState<{ of?: WireNotifications; status: Partial<WireNotifications> }>({
     status: {},
   });
-  const noted = changed.of === data ? changed.status : {};
+  if (changed.of !== data) setChanged({ of: data, status: {} });
   return {
-    status: data && { ...data, ...noted },
-    /** Adds a change that the user has just made to the status that was read. */
-    note: (change: Partial<WireNotifications>) => setChanged({ of: data, status: { ...noted, ...change } }),
+    status: data && { ...data, ...changed.status },
+    /** Adds a change that the user has just made to the status that was read. An open sheet keeps this function. */
+    note: (change: Partial<WireNotifications>) =>
+      setChanged((before) => ({ ...before, status: { ...before.status, ...change } })),
   };
 }
