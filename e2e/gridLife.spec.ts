@@ -127,7 +127,7 @@ test('profit that is refused, unheard of or on its way moves once, and people he
   await openOperation(page, id, 'release');
   const first = await offered(page);
   await takeOut(page).click();
-  await expect(toast).toContainText('No money was moved');
+  await expect(toast).toContainText("The bot hasn't earned this much yet");
   expect([await sent(), await balanceOf('USD')]).toEqual([1, before]);
 
   // The sheet is still there, and the answer to the next try is lost.

@@ -121,6 +121,9 @@ function run(bot: Bot, name: string, call: Call): unknown {
   return answer(call);
 }
 
+/** Why a transfer failed, by its direction. */
+const REASONS = { in: 'not_enough_balance', out: 'too_much_amount' } as const;
+
 /** Calls that every bot answers. */
 function commonCalls(bot: Bot): BotCalls {
   const transfers: BotCalls[string] = ({ query }) =>
@@ -128,7 +131,13 @@ function commonCalls(bot: Bot): BotCalls {
       bot.transfers.filter(({ type }) => !query.type || type === query.type).reverse(),
       query.page_token,
       PAGE,
-      ({ id, at, amount, ...rest }) => ({ ...rest, transfer_id: id, amount: amount.toString(), create_time: at }),
+      ({ id, at, amount, ...rest }) => ({
+        ...rest,
+        transfer_id: id,
+        amount: amount.toString(),
+        error: rest.status === 'error' ? REASONS[rest.direction] : null,
+        create_time: at,
+      }),
     );
   return {
     'GET ': ({ account }): WireBotDetail => ({
