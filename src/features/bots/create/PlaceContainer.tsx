@@ -43,10 +43,6 @@ function reportBot(
   fastReport({ key: submitReport?.key, invest: data?.quote_total_investment, symbol: `${base}/${quote}` });
 }
 
-/** Sub-type that a request for a new bot names: for two coins or more, or with trailing orders. */
-const subTypeIn = ({ subType, sub_order_type }: { subType?: string; sub_order_type?: string }): string | undefined =>
-  subType ?? sub_order_type;
-
 interface Props {
   page: string;
   form: BotForm;
@@ -85,7 +81,7 @@ export default function PlaceContainer({ page, form: { Form }, symbol, options, 
       const pair = { baseDisplay, quote, ...origin };
       const followed = origin.followOrder ?? followOrder;
       // With `ignore_state` the user repeats a refused request, and has confirmed the bot before.
-      if (followed && !ignore_state) reportConfirmation(followed, subTypeIn(bot) ?? orderType);
+      if (followed && !ignore_state) reportConfirmation(followed, orderType, bot);
       return OrderCreator.createOrder({
         ...pair,
         followOrder: followed,

@@ -2,14 +2,16 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import { MigrateReport } from '@/features/account-move';
 import type { FollowOrder } from '@/features/trading';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import type { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 
-/**
- * Reports that the user has confirmed a bot with the settings of another one. `type` is the bot's sub-type, or its
- * order type if it has none.
- */
-export function reportConfirmation({ copyType, copyFrom }: FollowOrder, type: string): void {
+/** Reports that the user has confirmed a bot with the settings of another one. */
+export function reportConfirmation(
+  { copyType, copyFrom }: FollowOrder,
+  orderType: ExchangeOrderType,
+  { subType, sub_order_type }: { subType?: string; sub_order_type?: string } = {},
+): void {
   if (copyType === OrderFollowType.migrate_reopen) {
-    MigrateReport.reCreateBotCreate(type);
+    MigrateReport.reCreateBotCreate(subType ?? sub_order_type ?? orderType);
     MigrateReport.reCreateBotConfirm();
   }
   if (copyType === OrderFollowType.home_rank && copyFrom) {

@@ -78,7 +78,7 @@ export async function createInfinityGrid(creation: Creation): Promise<boolean> {
   const answer = await firstValueFrom(ProgressHud.during(defer(() => checkAccepted(creation))));
   if (!answer) return false;
   const create = async () => {
-    // The user may have read for a while: the price and the balance have moved on.
+    // The user may have read for a while: the price has moved on.
     const latest = await checkAccepted(creation);
     if (!latest) throw new Error('The exchange no longer takes this grid');
     return createBot(GridInfinityProcessor.getCreateOrderRequest(params, latest), ExchangeOrderType.ig);
