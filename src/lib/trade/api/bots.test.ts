@@ -274,9 +274,13 @@ it('a cancelled order of a bot counts as filled only when it has traded', async 
   ]);
 });
 
-it('a recurring buy without staking rewards yet has an empty chart', async () => {
+it.each<[string, () => Observable<unknown[]>]>([
+  ['staking rewards', () => api.queryGridProBalanceSequenceV2('enhanced_aip', '1')],
+  ['start signals', () => api.querySignalList('martingale', 'BTC', 'USDT')],
+  ['saved settings', () => api.orderFavParamsList('martingale')],
+])('an answer without data means that there are no %s', async (_, ask) => {
   answerOf(undefined);
-  expect(await firstValueFrom(api.queryGridProBalanceSequenceV2('enhanced_aip', '1'))).toEqual([]);
+  expect(await firstValueFrom(ask())).toEqual([]);
 });
 
 it.each([
