@@ -81,6 +81,15 @@ test('an exchange without such markets is asked again after five minutes, and th
   expect(listed()).toEqual(['BTC/USD']);
 });
 
+test('a stored list counts, also when it is read after the answer that there are no such markets', async () => {
+  const slow = new Promise<string | null>((resolve) => setTimeout(() => resolve(storage.text), 1000));
+  jest.spyOn(storage, 'getItem').mockReturnValueOnce(slow);
+  await loadWith({ mayBeEmpty: true }, answer());
+  expect(listed()).toEqual([]);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(listed()).toEqual(['OLD/USD']);
+});
+
 test('a market with wrong fields stays, without them, also when it comes from storage', async () => {
   const broken = {
     tags: 5,

@@ -41,7 +41,7 @@ export class SymbolLoader {
       .get(this.options.storageKey)
       .subscribe((text) => {
         const symbols = readStored(text);
-        if (symbols.length === 0 || this.isFresh.value) return;
+        if (symbols.length === 0 || this.stored) return;
         this.stored = text;
         this.list.next(toSymbolList(symbols));
       });

@@ -26,8 +26,10 @@ interface LeveragedCost {
 /** Error text for a buy of a leveraged token that goes beyond its limits. */
 export function leverageQuotaError(buy: LeveragedCost, $st: TextLookup): string | undefined {
   const { leverageCoinInfo: { quota, accountQuota } = {}, cost, quote, isBelow = false } = buy;
-  const isOver = (sum: SafeDecimal, limit: string | undefined) =>
-    limit !== undefined && (isBelow ? sum.gte(limit) : sum.gt(limit));
+  const isOver = (sum: SafeDecimal, limit: string | undefined) => {
+    const most = SafeDecimal.known(limit);
+    return most !== undefined && (isBelow ? sum.gte(most) : sum.gt(most));
+  };
   if (isOver(cost, quota)) return $st('trade_cost_than_leverage_amount', { amount: amountText(quota, quote) });
   const held = SafeDecimal.mul(buy.baseTotalBalance ?? 0, isSet(buy.price) ? buy.price : 0);
   if (!isOver(held.add(cost), accountQuota)) return undefined;

@@ -125,6 +125,7 @@ describe('a limit order', () => {
 
   test.each([
     [undefined, false],
+    ['', false],
     ['100.01', false],
     ['100', true],
     ['0', true],

@@ -57,8 +57,10 @@ describe('the account', () => {
   });
 
   it('is there without what the exchange leaves out where there is none', () => {
-    const empty = toAccount({ risk_state: 'TRADING', position_mode: 'BUYSELL' });
-    expect([empty.positions, empty.balances, empty.quoteRisks]).toEqual([[], [], []]);
+    for (const answer of [{ risk_state: 'TRADING', position_mode: 'BUYSELL' } as const, undefined]) {
+      const empty = toAccount(answer);
+      expect([empty.positions, empty.balances, empty.quoteRisks]).toEqual([[], [], []]);
+    }
   });
 
   it('shares the margin of a coin among its positions, but not with play money or with margins of their own', () => {

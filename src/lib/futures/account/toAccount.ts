@@ -75,8 +75,11 @@ function marginRatesOf(balances: readonly FuturesBalance[], positions: readonly 
     .sort((one, other) => (one.quote < other.quote ? -1 : 1));
 }
 
+/** What the exchange answers without any data: an account that nobody has used yet. */
+const UNUSED: WireFuturesAccount = { risk_state: 'TRADING', position_mode: 'BUYSELL' };
+
 /** Adds the figures that screens show to the exchange's answer about the account. */
-export function toAccount(account: WireFuturesAccount): FuturesAccount {
+export function toAccount(account = UNUSED): FuturesAccount {
   const { positions: told = [], balances: coins = [] } = account;
   // A position without an amount can't be priced or closed.
   const held = told.filter((position) => !quantityOf(position).isZero());
