@@ -5,6 +5,7 @@ import { marketIds } from '@/features/markets/testIds';
 import { servicePath } from '@/lib/common/wireHosts';
 import { headerIds } from '@/ui/headers/testIds';
 import { listIds } from '@/ui/lists/testIds';
+import { overlayIds } from '@/ui/overlays/testIds';
 import { callsOf, signIn } from './account';
 import { expect, failUntilPressed, test } from './fixtures';
 
@@ -70,6 +71,11 @@ test('intervals are chosen from all, and the four beside the chart can be others
   await expect(page.getByTestId(chartIds.option('8h'))).toHaveCount(0);
   await page.getByTestId(chartIds.changeDefault('default1')).click();
   await page.getByTestId(chartIds.option('8h')).getByRole('button').click();
+  await expect(page.getByTestId(chartIds.option('8h'))).toHaveCount(0);
+  await page.getByTestId(chartIds.changeDefault('default1')).click();
+  await page.getByTestId(chartIds.option('8h')).getByRole('button').click();
+  await expect(page.getByTestId(overlayIds.toast).last()).toHaveText('This interval is there already');
+  await page.keyboard.press('Escape');
   await page.getByTestId(headerIds.back).last().click();
   await expect(page.getByTestId(chartIds.interval('8h'))).toHaveAttribute('aria-selected', 'true');
   await expect(more).toHaveText('More');

@@ -100,6 +100,10 @@ test('an owner sees a merge coming, and has the right amount afterwards', { tag:
     headers: bearer(accessToken),
   });
   await sandbox.command('merge', { token: 'BTC3P', multiplier: 10 });
+  // Visitors can read about it, too.
+  await page.goto('/?page=CoinMarket&symbol=BTC3P/USDT');
+  await page.getByTestId(ids.merge).click();
+  await expect(page.getByTestId(ids.announcement)).toContainText('10 tokens become 1');
   await signIn(page, ANN);
   await page.getByTestId(navigationIds.tab('MARKET')).click();
   await page.getByRole('tab', { name: 'Leveraged' }).click();

@@ -1,3 +1,4 @@
+import { renderHook } from '@testing-library/react-native';
 import { legacy_createStore } from 'redux';
 import { testSymbol } from '@/core/market/testMarkets';
 import { ChartStyleEnum, Interval } from '@/core/settings/chartVocabulary';
@@ -7,6 +8,7 @@ import { readOrderBook } from '@/lib/quotation/orderBook';
 import type { TickerRecord } from '@/lib/quotation/ticker';
 import { buyShare } from './book/SymbolOrderBookView';
 import { decimalsOf, precisionToTickSize, supportedTickSizes } from './book/tickSizes';
+import { useBookDecimals } from './book/useBookDecimals';
 import { descriptionOf } from './coin/coinInfo';
 import { relatedSymbols } from './hooks/useRelatedSymbols';
 import { readParam } from './indicators';
@@ -79,6 +81,14 @@ describe('an order book', () => {
     ['XRP/USDT', 0, ['1']],
   ])('of %s with %i decimals is read in steps of %s', (symbol, precision, sizes) => {
     expect(supportedTickSizes({ symbol, precision })).toEqual(sizes);
+  });
+
+  it.each([
+    [0, 0],
+    [undefined, 4],
+  ])('of a pair with %p decimals begins with %i', (precision, decimals) => {
+    const { result } = renderHook(() => useBookDecimals(testSymbol('BTC/USD', { precision })));
+    expect(result.current.decimals).toBe(decimals);
   });
 
   it('shows as many decimals as its step has', () => {

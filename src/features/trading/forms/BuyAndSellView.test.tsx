@@ -17,13 +17,15 @@ const bought = convertSpotOrder({
   status: 'closed',
   cost: '250',
 });
+/** As the web page hands it over. */
+const withoutRecord = { ...bought, originOrderData: undefined };
 
 function Page() {
   const [side, setSide] = useState<ExchangeOrderSide>('buy');
   return (
     <>
       <Text onPress={() => setSide(side === 'buy' ? 'sell' : 'buy')}>turn</Text>
-      <BuyAndSellView symbol={BTC_USDT} side={side} tradeAPI={{} as TradeAPI} first={bought as never} />
+      <BuyAndSellView symbol={BTC_USDT} side={side} tradeAPI={{} as TradeAPI} first={withoutRecord as never} />
     </>
   );
 }
