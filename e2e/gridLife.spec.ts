@@ -3,6 +3,7 @@ import { createBotIds } from '@/features/bots/create/testIds';
 import { botIds } from '@/features/bots/testIds';
 import { gridDetailIds } from '@/features/grid/detail/testIds';
 import { gridIds } from '@/features/grid/testIds';
+import { DataType } from '@/lib/trade/wireAccountChannels';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -294,4 +295,33 @@ test('a grid that rests says so, and goes on from its page @grid-life', async ({
   await page.getByTestId(gridDetailIds.resume).click();
   await page.getByTestId(overlayIds.sheet).getByTestId(overlayIds.action(1)).click();
   await expect(page.getByTestId(gridDetailIds.order('sell', 1))).toBeVisible();
+});
+
+test('what people change shows at once, though the exchange sends no message about it @grid-life', async ({
+  page,
+  sandbox,
+}) => {
+  await page.routeWebSocket(/\/user\?/, (socket) => {
+    const exchange = socket.connectToServer();
+    exchange.onMessage((message) => {
+      if (!String(message).includes(`"${DataType.botOrder}"`)) socket.send(message);
+    });
+  });
+  const { id } = await startGrid(sandbox);
+  await openRunning(page, id);
+  const card = cardOf(page, id);
+  await openOperation(page, id, 'addPosition');
+  await page.getByTestId(botIds.amount).fill('500');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(card.getByTestId(botIds.invested)).toHaveText('5,500');
+  await openOperation(page, id, 'note');
+  await page.getByTestId(botIds.noteField).fill('For the holidays');
+  await page.getByTestId(botIds.notePublish).click();
+  await expect(card.getByTestId(botIds.note)).toHaveText('For the holidays');
+  await earn(sandbox);
+  await openOperation(page, id, 'release');
+  expect(await offered(page)).toBeGreaterThan(10);
+  await takeOut(page).click();
+  await page.getByTestId(botIds.releasedClose).click();
+  await expect(card.getByTestId(botIds.totalWithTaken)).toContainText(/\+\d/);
 });

@@ -1,5 +1,6 @@
-import { catchError, defer, first, map, type Observable, of, repeat, switchMap, timer } from 'rxjs';
+import { catchError, defer, first, map, type Observable, of, repeat, switchMap, tap, timer } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { changeMade } from '@/lib/common/lostOutcome';
 import { retryWait } from '@/lib/common/requestWithRetry';
 import type { BotName } from './api/botCalls';
 import type { TradeAPI } from './api/TradeAPI';
@@ -60,6 +61,9 @@ export const transferAndFollow = (
     catchError((failure) =>
       of<TransferOutcome>(isOutcomeUnknown(failure) ? { state: 'unknown' } : { state: 'refused', failure }),
     ),
+    tap(({ state }) => {
+      if (state === 'done' || state === 'pending') changeMade.next();
+    }),
   );
 
 /** Text for a transfer that isn't done. Lost answers are told by `tellOutcomeUnknown`. */

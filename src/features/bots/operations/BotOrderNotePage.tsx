@@ -6,6 +6,7 @@ import { useTradeAPI } from '@/core/market/providerHooks';
 import { useRouteParams } from '@/core/navigation/hooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { changeMade } from '@/lib/common/lostOutcome';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { useGoBack } from '@/ui/headers/NavigationHeader';
@@ -50,6 +51,7 @@ export default function BotOrderNotePage() {
     if (!orderId) return;
     ProgressHud.during(api.modifyBotOrderNote(orderId, text, orderType)).subscribe({
       next: () => {
+        changeMade.next();
         toast($st('order_note_publish_success'));
         goBack();
       },

@@ -1,5 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { isNotSent } from '@/lib/common/failure';
+import { changeMade } from '@/lib/common/lostOutcome';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { toastBottom } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
@@ -25,7 +26,10 @@ export async function restoreOrder(
   }
   const start = (): Promise<Restored> =>
     firstValueFrom(api.recoverGridOrder(id)).then(
-      (runs) => (runs ? 'runs' : 'refused'),
+      (runs) => {
+        if (runs) changeMade.next();
+        return runs ? 'runs' : 'refused';
+      },
       (failure) => (isNotSent(failure) ? 'refused' : 'unknown'),
     );
   if (!msg) return start();

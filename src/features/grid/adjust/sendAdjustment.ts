@@ -2,6 +2,7 @@ import { firstValueFrom } from 'rxjs';
 import type { GridAdjustment } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { TOO_LITTLE } from '@/lib/bot-trading/grid/serviceQueries';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { changeMade } from '@/lib/common/lostOutcome';
 import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
 import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import { GridAdjustPositionType } from '@/lib/trade/wireBotSettings';
@@ -44,6 +45,7 @@ export async function sendAdjustment(
       : { ...range, type: GridAdjustPositionType.adjustParams };
   try {
     await firstValueFrom(api.gridV4AdjustParams({ orderId, orderType, params: change }));
+    changeMade.next();
     return { text: $st('grid_position_adjust_params_success'), isRefused: false };
   } catch (failure) {
     if (isOutcomeUnknown(failure)) throw failure;

@@ -1,5 +1,5 @@
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
-import { AddPositionSheet, type Desk, moveInvestment, tellFailure } from '@/features/bots';
+import { AddPositionSheet, type Desk, moveInvestment, sendChange } from '@/features/bots';
 import { runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { useGridMinAddPosition } from '@/lib/bot-trading/grid/serviceHooks';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -8,8 +8,6 @@ import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getTransferErrorMessage } from '@/lib/trade/serverErrors/transferErrors';
 import { GridAdjustPositionType, TransferType } from '@/lib/trade/wireBotSettings';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
 
 type Growing = OrderOf<'gridV3' | 'gridV4'>;
 
@@ -27,7 +25,7 @@ export function rangeOf(bot: Growing) {
  * anew with the larger investment.
  */
 function addTo(bot: Growing, amount: string, desk: Desk): void {
-  const { api, sheet, $st } = desk;
+  const { api, $st } = desk;
   const { id: orderId, orderType } = bot;
   if (bot.orderType === ExchangeOrderType.gridV3) {
     moveInvestment(bot, 'in', amount, desk);
@@ -39,15 +37,8 @@ function addTo(bot: Growing, amount: string, desk: Desk): void {
     quote_invest: amount,
     type: GridAdjustPositionType.addPosition,
   };
-  ProgressHud.during(api.gridV4AdjustParams({ orderId, orderType, params })).subscribe({
-    next: () => {
-      sheet.dismissAll();
-      toast($st('fsa_order_add_position_success'));
-    },
-    error: (failure) =>
-      tellFailure(failure, desk, {
-        textOf: (refusal) => getTransferErrorMessage(TransferType.investment, refusal, $st, 'in'),
-      }),
+  sendChange(api.gridV4AdjustParams({ orderId, orderType, params }), 'fsa_order_add_position_success', desk, {
+    textOf: (refusal) => getTransferErrorMessage(TransferType.investment, refusal, $st, 'in'),
   });
 }
 

@@ -1,6 +1,7 @@
 import { map, merge, type Observable, switchMap, take, takeUntil, timer } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { type Desk, tellFailure } from '@/features/bots';
+import { changeMade } from '@/lib/common/lostOutcome';
 import { type AcceptedBuy, CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
@@ -14,8 +15,10 @@ const LONGEST = 180_000;
 const READING_TIME = 4000;
 
 function tellEnd(isBought: boolean, { $st }: Pick<Desk, '$st'>): void {
-  if (isBought) toast($st('enhance_aip_add_invest_buy_once_success'));
-  else toast($st('enhance_aip_add_invest_buy_once_failed'), READING_TIME);
+  if (isBought) {
+    changeMade.next();
+    toast($st('enhance_aip_add_invest_buy_once_success'));
+  } else toast($st('enhance_aip_add_invest_buy_once_failed'), READING_TIME);
 }
 
 /** Result of the buy, or the accepted buy itself if no result comes in time. */

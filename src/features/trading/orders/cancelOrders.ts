@@ -1,6 +1,7 @@
 import { catchError, concatMap, firstValueFrom, from, map, type Observable, of, toArray } from 'rxjs';
 import type { Translate } from '@/core/i18n/translate';
 import { isOutcomeUnknown } from '@/lib/common/failure';
+import { changeMade } from '@/lib/common/lostOutcome';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
@@ -45,6 +46,7 @@ export async function cancelOrders(
   );
   if (answer === 'left') return;
   const failures = await firstValueFrom(ProgressHud.during(cancelEach(orders, api)));
+  changeMade.next();
   const [failure] = failures;
   if (failures.some(isOutcomeUnknown)) tellOutcomeUnknown({ text: $st('manual_cancel_unknown') });
   else if (failure) toast(parseOrderCancelError(failure, $st), FAILURE_TIME);

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { tap } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { type Desk, distantPrice, tellFailure } from '@/features/bots';
+import { type Desk, distantPrice, sendChange } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
@@ -15,8 +16,6 @@ import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
 import { ClearInput } from '@/ui/inputs/ClearInput';
 import { FieldNote } from '@/ui/inputs/FieldNote';
-import { ProgressHud } from '@/ui/overlays/ProgressHud';
-import { toast } from '@/ui/overlays/toast';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { outcomeText } from '../../outcomeText';
@@ -70,16 +69,13 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
     value ? `${priceText(value, symbolInfo ?? bot)} ${quote}` : UNKNOWN_FIGURE;
 
   const send = (triggerPrices: string | null, direction: string | undefined) =>
-    ProgressHud.during(
-      desk.api.changeOrderTriggerPrices({ orderId, orderType, priceType: kind, triggerPrices, direction }),
-    ).subscribe({
-      next: (items) => {
-        onChanged?.(savedPrice(items, kind, triggerPrices));
-        desk.sheet.dismissAll();
-        toast($st('grid_price_changed'));
-      },
-      error: (failure) => tellFailure(failure, desk),
-    });
+    sendChange(
+      desk.api
+        .changeOrderTriggerPrices({ orderId, orderType, priceType: kind, triggerPrices, direction })
+        .pipe(tap((items) => onChanged?.(savedPrice(items, kind, triggerPrices)))),
+      'grid_price_changed',
+      desk,
+    );
 
   const confirm = () => {
     const wanted = isTyped ? text : null;
