@@ -1,6 +1,7 @@
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
-import { buyCountOf, daysOfBuys, type RecurringBuy } from './recurringBot';
+import { type AnyRecurringBuy, buyCountOf, daysOfBuys, type RecurringBuy } from './recurringBot';
+import { frequencyOf } from './recurringFacts';
 
 const botWith = (interval: string, per_volume: string) =>
   TradeUtils.convertToExchangeOrder(
@@ -40,4 +41,13 @@ test('a balance lasts for fewer days when other bots spend from it, too', () => 
   expect(daysOfBuys(daily, '700', [botWith('86400', '50')])).toBe(7);
   // This bot spends 50 a day, and the other one 350 every two weeks, which is 25 a day.
   expect(daysOfBuys(daily, '750', [botWith('1209600', '350')])).toBe(10);
+});
+
+test.each([
+  ['86400', 'order_detail_period_day'],
+  ['21600', '6grid_order_lasting_hour 0grid_order_lasting_minute'],
+  ['0', '--'],
+])('an older one that buys every %s seconds says so', (interval, text) => {
+  const bot = TradeUtils.convertToExchangeOrder(changedBot(SERVER_BOTS.aip, { interval })) as AnyRecurringBuy;
+  expect(frequencyOf(bot, (key) => key)).toBe(text);
 });
