@@ -310,10 +310,6 @@ test('what people change shows at once, though the exchange sends no message abo
   const { id } = await startGrid(sandbox);
   await openRunning(page, id);
   const card = cardOf(page, id);
-  await openOperation(page, id, 'addPosition');
-  await page.getByTestId(botIds.amount).fill('500');
-  await page.getByTestId(overlayIds.action(1)).click();
-  await expect(card.getByTestId(botIds.invested)).toHaveText('5,500');
   await openOperation(page, id, 'note');
   await page.getByTestId(botIds.noteField).fill('For the holidays');
   await page.getByTestId(botIds.notePublish).click();
@@ -324,4 +320,8 @@ test('what people change shows at once, though the exchange sends no message abo
   await takeOut(page).click();
   await page.getByTestId(botIds.releasedClose).click();
   await expect(card.getByTestId(botIds.totalWithTaken)).toContainText(/\+\d/);
+  await openOperation(page, id, 'addPosition');
+  await page.getByTestId(botIds.amount).fill('500');
+  await page.getByTestId(overlayIds.action(1)).click();
+  await expect(card.getByTestId(botIds.invested)).toHaveText('5,500');
 });

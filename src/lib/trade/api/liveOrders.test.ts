@@ -244,6 +244,18 @@ describe('bots', () => {
     expect(bots.shown()).toBe(3);
   });
 
+  it('are read until a change is carried out, also if the exchange sends no message about it', async () => {
+    const at = (inner: string) => page([bot('1', { status: inner })]);
+    serve(at('running'), at('open_position'), at('running'));
+    const bots = watch(liveBots(account, api), ([first]) => first?.innerStatus);
+    await answered();
+    changeMade.next();
+    await answered();
+    expect(bots.shown()).toBe('open_position');
+    await jest.advanceTimersByTimeAsync(15_000);
+    expect(bots.seen()).toEqual(['running', 'open_position', 'running']);
+  });
+
   it('one is followed past its end, and read again for the counts of its orders', async () => {
     const counts = (open: number) => ({ exchange_open_orders_count: open, placed_exchange_order_count: 12 });
     const detail = (open: number, rest?: object) => ({

@@ -9,6 +9,8 @@ import {
   type Observable,
   reduce,
   startWith,
+  switchMap,
+  take,
   timer,
 } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
@@ -43,11 +45,18 @@ const losses = outcomeLost;
 
 const TEN_MINUTES = 600_000;
 
+/** Time between the reads that follow a change of a bot (ms), and their number. */
+const WORK_STEP = 15_000;
+const WORK_STEPS = 4;
+
+/** Emits after a change and a few times more: the first read may find the bot still at work on it. */
+const changesAtWork = () => changeMade.pipe(switchMap(() => timer(0, WORK_STEP).pipe(take(WORK_STEPS))));
+
 /**
  * Emits when bots may have changed without a message from the exchange: figures of the last 24 hours change with the
  * clock alone.
  */
-const clockOfBots = () => merge(interval(TEN_MINUTES), changeMade);
+const clockOfBots = () => merge(interval(TEN_MINUTES), changesAtWork());
 
 interface Listed {
   id: string;
