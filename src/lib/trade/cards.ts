@@ -1,5 +1,5 @@
 import { map, type Observable } from 'rxjs';
-import { expecting, expectingList, flag, oneOf, type ReadBy, recordOf, text } from '../common/readers';
+import { expecting, flag, listOf, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { signed } from './api/calls';
 import { dollarService } from './api/dollarCalls';
 import { CARD_CHECKS, CARD_PROCESSORS, CARD_STATES, CARD_STEPS, type CardProcessor } from './wireCards';
@@ -19,7 +19,7 @@ const readCard = recordOf(
 export type DebitCard = ReadBy<typeof readCard>;
 
 export const requestCards = (): Observable<DebitCard[]> =>
-  signed('GET', dollarService('cards')).pipe(map(expectingList(readCard)));
+  signed('GET', dollarService('cards')).pipe(map((cards) => listOf(readCard)(cards) ?? []));
 
 const cardAddress = (id: string): string => `${dollarService('cards')}${encodeURIComponent(id)}/`;
 

@@ -2,7 +2,7 @@ import { map, type Observable } from 'rxjs';
 import { isRecord } from '@/lib/common/isRecord';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, expectingList, flag, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, flag, listOf, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import type { WireNewLink } from '../wireLinkedBanks';
 import { signed } from './calls';
 import { dollarService } from './dollarCalls';
@@ -24,7 +24,7 @@ const readLinkedBank = recordOf(
 export type LinkedBankRecord = ReadBy<typeof readLinkedBank>;
 
 export const requestLinkedBanks = (): Observable<LinkedBankRecord[]> =>
-  signed('GET', dollarService('linkedBanks')).pipe(map(expectingList(readLinkedBank)));
+  signed('GET', dollarService('linkedBanks')).pipe(map((answer) => listOf(readLinkedBank)(answer) ?? []));
 
 /** Name of the company that would process payments of a new bank account. */
 export const requestAchProcessor = (): Observable<string> =>
