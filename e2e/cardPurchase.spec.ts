@@ -195,6 +195,8 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await charge.fetch();
       await atOnce(page, async () => {
         await charge.abort();
+        // The code of the page that is being left goes on for a moment.
+        for (let i = 0; i < 5; i++) await page.clock.runFor(100);
         await page.goto('about:blank');
       });
       await reopen(page);

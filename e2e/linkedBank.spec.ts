@@ -96,6 +96,7 @@ for (const theme of ['light', 'dark'] as const) {
       await page.getByTestId(linkedBankIds.confirm).click();
       await shot(`linked-bank-sign-${theme}`);
       await page.getByTestId(overlayIds.action(1)).click();
+      await expect(page.getByText(/ to .{3}\*{4}@/)).toBeVisible();
       await page.getByTestId(verificationIds.code('email_code')).fill('000000');
       await page.getByTestId(linkedBankIds.pay).click();
       await shot(`linked-bank-code-${theme}`);

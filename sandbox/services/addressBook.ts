@@ -65,7 +65,7 @@ export const addressBook: Service = (routes, exchange) => {
       const book = bookOf(account);
       const to = {
         coin: textField(body, 'coin'),
-        chain: optionalText(body, 'chain'),
+        chain: body.chain === undefined ? '' : textField(body, 'chain'),
         address: textField(body, 'address'),
         memo: optionalText(body, 'memo'),
       };

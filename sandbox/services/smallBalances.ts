@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import { LEAST_PART, SMALL_BALANCE_PATHS, type WireSwapRecord } from '@/lib/trade/wireOneStep';
@@ -10,6 +11,7 @@ import type { Deal } from '../trading/deals';
 import { TARGET } from '../trading/SmallBalances';
 
 const PRICE_MOVED = 40_020_303;
+const LONGEST_PERIOD = 60 * DAY;
 
 /** Conversions of several small balances at once, and their history. */
 export const smallBalances: Service = (routes, exchange) => {
@@ -34,11 +36,14 @@ export const smallBalances: Service = (routes, exchange) => {
   );
   routes.get(
     host + SMALL_BALANCE_PATHS.records,
-    ({ account, query }) =>
-      changes()
+    ({ account, query }) => {
+      const [start, end] = [Number(query.start_time), Number(query.end_time)];
+      if (!(end - start <= LONGEST_PERIOD)) throw new UnfitField('start_time', 'at most 60 days before "end_time"');
+      return changes()
         .of(account.userId)
-        .filter(({ at }) => at >= Number(query.start_time ?? 0) && at <= Number(query.end_time ?? at))
-        .map(recordOf),
+        .filter(({ at }) => at >= start && at <= end)
+        .map(recordOf);
+    },
     { signed: true },
   );
 };

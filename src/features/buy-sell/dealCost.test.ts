@@ -10,3 +10,12 @@ test('a small price keeps the digits of its market', () => {
   );
   expect(price?.value).toBe('0.123456 USD');
 });
+
+test.each([
+  ['0.005', ['0.01 USD', '0.50 USD']],
+  [undefined, ['0.01 USD']],
+])('an order with the fee rate %s names a price, and a fee only if it is known', (feeRate, values) => {
+  installTestDependency({ getSymbolInfo: () => ({ precision: 2 }) as never });
+  const deal = { base: 'DOGE', quote: 'USD', baseAmount: '10000', quoteAmount: '100', isBuy: true, feeRate };
+  expect(dealCost(deal, $st).map(({ value }) => value)).toEqual(values);
+});

@@ -62,6 +62,12 @@ it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
     /^Card expired\. Please/,
   ],
   [
+    "a card that can't be checked",
+    cardDeposit('card')({ ...paid, status: 'FAILED', fail_reason: 'THREE_D_SECURE_NOT_SUPPORTED' }),
+    Fail,
+    /^This card's bank doesn't support 3DS/,
+  ],
+  [
     "a card, in the bank's words",
     cardDeposit('card')({ ...paid, status: 'FAILED', fail_reason: 'CARD_LIMIT', fail_detail: 'No.' }),
     Fail,

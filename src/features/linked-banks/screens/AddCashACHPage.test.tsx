@@ -17,6 +17,8 @@ jest.mock('@/core/navigation/navigate', () => ({
   navigate: jest.fn(),
 }));
 
+jest.mock('@/platform/bankLink', () => ({ canLinkBank: false }));
+
 const bank = { id: 'a1', status: 'SUCCESS', channel: 'CIRCLE', account_number: '****6789' };
 const press = async (testID: string) => {
   const target = await screen.findByTestId(testID);
@@ -43,4 +45,12 @@ it.each([
   await press(linkedBankIds.preview);
   expect(jest.mocked(navigate).mock.lastCall).toEqual(opened);
   if (!opened) expect(await screen.findByText('Add your email')).toBeTruthy();
+});
+
+it('says where accounts can be linked before it asks for anything', async () => {
+  jest.mocked(requestLinkedBanks).mockReturnValue(of([]));
+  openPage(AddCashACHPage, {}, { accountInfo: { userId: 'ann', accounts: [] } });
+  await press(linkedBankIds.connect);
+  expect(await screen.findByText(/in the app on your phone/)).toBeTruthy();
+  expect(screen.queryByText('Before you link your account')).toBeNull();
 });
