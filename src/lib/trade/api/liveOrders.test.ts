@@ -252,7 +252,7 @@ describe('bots', () => {
     changeMade.next();
     await answered();
     expect(bots.shown()).toBe('open_position');
-    await jest.advanceTimersByTimeAsync(15_000);
+    await jest.advanceTimersByTimeAsync(3000);
     expect(bots.seen()).toEqual(['running', 'open_position', 'running']);
   });
 

@@ -10,7 +10,6 @@ import {
   reduce,
   startWith,
   switchMap,
-  take,
   timer,
 } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
@@ -45,12 +44,10 @@ const losses = outcomeLost;
 
 const TEN_MINUTES = 600_000;
 
-/** Time between the reads that follow a change of a bot (ms), and their number. */
-const WORK_STEP = 15_000;
-const WORK_STEPS = 4;
+/** Times after a change at which bots are read (ms): the exchange may still be at work on it when they are read first. */
+const READS_AFTER_CHANGE = [0, 3000, 10_000, 30_000, 60_000];
 
-/** Emits after a change and a few times more: the first read may find the bot still at work on it. */
-const changesAtWork = () => changeMade.pipe(switchMap(() => timer(0, WORK_STEP).pipe(take(WORK_STEPS))));
+const changesAtWork = () => changeMade.pipe(switchMap(() => merge(...READS_AFTER_CHANGE.map((time) => timer(time)))));
 
 /**
  * Emits when bots may have changed without a message from the exchange: figures of the last 24 hours change with the
