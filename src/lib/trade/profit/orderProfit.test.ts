@@ -166,9 +166,10 @@ it('whoever traded with borrowed coins loses no more than they put in, however f
 
 it('a bot that ended before it had coins has lost nothing', () => {
   const empty = { base_amount: '0', quote_amount: '0', grid_profit: '0', profit_withdrawn: '0' };
-  const ended = (reason_by: string, data: object = empty) =>
-    figuresAt({ ...changedBot(gridV4, { ...data, reason_by, closed_price: '62000' }), status: 'canceled' });
+  const ended = (reason_by: string, data: object = empty, kind: 'gridV4' | 'gridLeverage' = 'gridV4') =>
+    figuresAt({ ...changedBot(SERVER_BOTS[kind], { ...data, reason_by, closed_price: '62000' }), status: 'canceled' });
   expect(ended('not_enough_balance')).toEqual({ totalCost: 1000 });
+  expect(ended('not_enough_balance', empty, 'gridLeverage').totalProfit).toBeUndefined();
   expect(ended('loss_stop')).toMatchObject({ totalProfit: -1000, totalProfitPercent: -100 });
   expect(ended('not_enough_balance', {}).totalProfit).toBeCloseTo(19.25, 10);
 });
