@@ -29,3 +29,10 @@ export function handleState(state: ExchangeOrderStatus): boolean {
 }
 
 export const isBotRunning = (status: string | null | undefined): boolean => handleState(convertState(status, false));
+
+/**
+ * Whether an order or bot is open. A missing state counts as open. A partly filled order is open, too: it waits for the
+ * rest.
+ */
+export const isOrderOpen = (status: string | null | undefined): boolean =>
+  !status || status === OrderExternalStatus.partialFilled || isBotRunning(status);

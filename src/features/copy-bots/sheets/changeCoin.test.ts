@@ -1,6 +1,8 @@
 import { of, throwError } from 'rxjs';
 import type { SwapDeal } from '@/core/swap/swapDeal';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
+import { convertSpotOrder } from '@/lib/trade/orderModel/spotOrders';
+import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { changeCoin } from './changeCoin';
 
@@ -10,15 +12,17 @@ jest.mock('@/ui/overlays/toast');
 const symbol = { base: 'ETH', quote: 'USDT' } as SwapDeal['symbol'];
 const sale: SwapDeal = { from: 'ETH', to: 'USDT', symbol, isBuy: false, amount: '0.2', spread: 0 };
 const purchase: SwapDeal = { from: 'USDT', to: 'ETH', symbol, isBuy: true, amount: '600', spread: 0 };
-const filled = { filled_amount: 0.2, filled_value: 600, fee: 0.6, feeCoin: 'USDT' };
-const nothing = { ...filled, filled_amount: 0, filled_value: 0, fee: 0 };
+const filled = { status: 'closed', filled: '0.2', cost: '600', fee: { currency: 'USDT', cost: '0.6' } };
+const OPEN = { state: 'open' };
+const nothing = { status: 'canceled', filled: '0', cost: '0' };
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 async function change(deal: SwapDeal, order: object, placed = of({ orderId: '1' })) {
   const createOrderObservable = jest.fn((_request: object) => placed);
-  const getSpotOrder = () => of({ isRunning: 'waits' in order, exchangeCustomOrder: order });
+  const record = { id: '1', type: 'market', symbol: 'ETH/USDT', ...order } as WireSpotOrder;
+  const getSpotOrder = () => of(convertSpotOrder(record));
   const result = changeCoin(deal, { createOrderObservable, getSpotOrder } as never);
   await jest.advanceTimersByTimeAsync(200_000);
   expect(createOrderObservable.mock.calls).toEqual([
@@ -33,12 +37,14 @@ it.each<[string, SwapDeal, object, object]>([
   [
     'its fee can be one in that coin',
     purchase,
-    { ...filled, fee: 0.0002, feeCoin: 'ETH' },
+    { ...filled, fee: { currency: 'ETH', cost: '0.0002' } },
     { state: 'done', given: 600, received: '0.1998' },
   ],
   ['an order that filled nothing changed nothing', sale, nothing, { state: 'refused' }],
-  ['it may have brought what nobody tells', sale, { ...filled, filled_value: 0 }, { state: 'open' }],
-  ['nobody waits longer than three minutes', sale, { waits: true }, { state: 'open' }],
+  ['it may have brought what nobody tells', sale, { ...filled, cost: null }, OPEN],
+  ['an order that went through changed something, though nobody tells how much', sale, { status: 'closed' }, OPEN],
+  ['nobody waits longer than three minutes', sale, { status: 'open' }, OPEN],
+  ['a part that was sold isn’t all yet', sale, { ...filled, status: 'partial_filled', filled: '0.1' }, OPEN],
 ])('%s', async (_, deal, order, result) => {
   expect(await change(deal, order)).toEqual(result);
 });

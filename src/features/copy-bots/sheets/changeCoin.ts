@@ -9,8 +9,11 @@ import { isOutcomeUnknown } from '@/lib/common/failure';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { signInNumber } from '@/lib/common/signIn';
 import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
+import { isOrderOpen } from '@/lib/trade/orderStates';
 import { TBuyCryptoOrderStatus } from '@/lib/trade/wireOneStep';
+import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import type { WireSpotOrder } from '@/lib/trade/wireRecords';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast, toastError } from '@/ui/overlays/toast';
 
@@ -57,7 +60,10 @@ export async function changeCoin(
       ),
       (id) =>
         getSpotOrder(`${base}/${quote}`, id).pipe(
-          map((found) => (found ? [{ ...found, status: found.isRunning ? PENDING : SUCCESS }] : [])),
+          map((found) => {
+            const { status } = (found?.originOrderData ?? {}) as Partial<WireSpotOrder>;
+            return found ? [{ ...found, status: isOrderOpen(status) ? PENDING : SUCCESS }] : [];
+          }),
         ),
       LONGEST_WAIT,
     );
@@ -69,7 +75,7 @@ export async function changeCoin(
     if (received.gt(0)) return { state: 'done', given, received: received.toString() };
     // The order went through, even if an amount is missing. If the question came again, the user would change more
     // coins.
-    if (given > 0) return tellOpen();
+    if (given > 0 || order.state === ExchangeOrderStatus.filled) return tellOpen();
     toast($st('convert_order_failed'));
   } catch (failure) {
     if (isOutcomeUnknown(failure)) return tellOpen();

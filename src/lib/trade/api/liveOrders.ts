@@ -20,11 +20,10 @@ import type { USDHistoryRecord } from '../dollarMoves';
 import { convertToExchangeOrder } from '../orderModel/convertToExchangeOrder';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
 import type { SpotOrder, SpotOrderSource } from '../orderModel/spotOrders';
-import { isBotRunning } from '../orderStates';
+import { isOrderOpen } from '../orderStates';
 import { TransferToSymbol, toSymbol } from '../symbolNames';
 import type { DWRecord } from '../walletRecords';
 import type { WireBotDetail } from '../wireBotAnswers';
-import { OrderExternalStatus } from '../wireOrderStates';
 import type { ExchangeOrderType } from '../wireOrderTypes';
 import type { WireBotRecord } from '../wireRecords';
 import type { AccountWebSocket } from './AccountWebSocket';
@@ -96,13 +95,6 @@ function keepKnown<T extends Listed>(orders: readonly T[], known: readonly T[] =
   });
 }
 
-/**
- * Whether an order or bot is open. A missing state counts as open. A partly filled order is open, too: it waits for the
- * rest.
- */
-const isOpen = (status: string | null | undefined): boolean =>
-  !status || status === OrderExternalStatus.partialFilled || isBotRunning(status);
-
 /** Whether a record belongs to the wanted pair. A coin name that the record lacks counts as the right one. */
 const isPair = (wanted: { base?: string; quote?: string } = {}, base?: string | null, quote?: string | null): boolean =>
   (!wanted.base || !base || base === wanted.base) && (!wanted.quote || !quote || quote === wanted.quote);
@@ -120,7 +112,7 @@ export function liveOpenOrders(
     idOf: ({ id }) => id,
     fits({ status, symbol, base: ownBase, quote: ownQuote }) {
       const { base, quote } = TransferToSymbol(symbol ?? toSymbol(ownBase, ownQuote));
-      return isOpen(status) && isPair(pair, base, quote);
+      return isOrderOpen(status) && isPair(pair, base, quote);
     },
   };
   return follow({
@@ -146,7 +138,7 @@ export function liveBots(
   const rules: ListRules<WireBotRecord> = {
     idOf: ({ qv_order_id }) => qv_order_id,
     fits: ({ status, qv_order_type: type, base, quote }) =>
-      isOpen(status) && (!orderTypes || !type || orderTypes.includes(type)) && isPair(pair, base, quote),
+      isOrderOpen(status) && (!orderTypes || !type || orderTypes.includes(type)) && isPair(pair, base, quote),
   };
   return follow({
     name: 'running bots',
