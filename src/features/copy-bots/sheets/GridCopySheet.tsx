@@ -79,9 +79,17 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) 
   const range = useSwapRange(way ?? OWN_COIN, true);
   const { fee } = useFeeRate(way?.symbol, useTradeAPI(), 'taker');
   const least = useLeastToGive(way ?? OWN_COIN, range, leastOfBot, fee);
+  const isMarketThin = range.limits !== undefined && new SafeDecimal(range.available).gt(range.limits.max);
   const entry = useAmountEntry(
     way
-      ? { coin: way.from, places: range.decimals, most: range.most, least }
+      ? {
+          coin: way.from,
+          places: range.decimals,
+          // Without a price the order book isn't known, so neither is the most that it takes.
+          most: least && range.most,
+          mostName: isMarketThin ? 'copy_market_takes' : undefined,
+          least,
+        }
       : { coin, places, most: own, least: String(leastOfBot), startsWith: changed?.received },
   );
   const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text, fee);
