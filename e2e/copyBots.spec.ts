@@ -173,7 +173,10 @@ test('those who copied a bot are ranked by what they put in, and by what they ea
   await page.getByTestId(headerIds.back).last().click();
   await page.getByTestId(copyIds.card(copy_from)).getByRole('button', { name: 'See details' }).click();
   await page.getByTestId(copyIds.allCopiers).click();
-  await expect(page.getByTestId(copyIds.copier)).toHaveText([/Bo.*900/, /Cy.*600/, /Ada.*300/]);
+  // The bot's page behind has copiers, too.
+  const copiers = page.getByTestId(copyIds.copier).filter({ visible: true });
+  await expect(page.getByRole('tab', { name: 'By profit' })).toBeVisible();
+  await expect(copiers).toHaveText([/Bo.*900/, /Cy.*600/, /Ada.*300/]);
   // The user with the highest investment loses most, as long as no stop-loss ends the bot.
   await sandbox.command('prices', { symbol: GRID.symbol, price: '55000' });
   await page.getByRole('tab', { name: 'By profit' }).click();
