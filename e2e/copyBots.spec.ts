@@ -6,6 +6,7 @@ import { copyIds } from '@/features/copy-bots/testIds';
 import { gridIds } from '@/features/grid/testIds';
 import { homeIds } from '@/features/home/testIds';
 import { recurringIds } from '@/features/recurring-buy/testIds';
+import { sharingIds } from '@/features/sharing/testIds';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { signIn } from './account';
@@ -96,6 +97,11 @@ test('a grid is copied twice, once for ETH, and each copy lives by itself when t
   // The latest copy stands first.
   await expect(cards.getByTestId(botIds.copyOf)).toHaveText(['Copy 2 of Evergreen', 'Copy 1 of Evergreen']);
   await shot('copy-own-two');
+
+  await cards.first().getByTestId(botIds.share).click();
+  await expect(page.getByTestId(sharingIds.poster)).toContainText('Evergreen');
+  await shot('copy-share');
+  await page.getByTestId(headerIds.back).last().click();
 
   await page.getByTestId(copyIds.add).click();
   const choice = page.getByTestId(overlayIds.sheet).getByRole('button', { name: /1,000/ });
