@@ -76,7 +76,7 @@ export interface WireOrderPages extends WirePage<WireBotExchangeOrder> {
 export interface WireStrategyBalance {
   strategy_id: string;
   strategy_tag: number;
-  balances: { coin: string; free: WireAmount; frozen: WireAmount }[];
+  balances?: { coin: string; free: WireAmount; frozen: WireAmount }[];
 }
 
 export interface WireBotTransfer {

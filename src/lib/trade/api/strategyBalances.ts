@@ -20,7 +20,7 @@ export const strategyBalances = {
       query: { limit: STRATEGIES_PER_PAGE, strategy_id: strategyId },
     }).pipe(
       map(({ strategies = [] }) =>
-        strategies.map(({ strategy_id, strategy_tag, balances }) => ({
+        strategies.map(({ strategy_id, strategy_tag, balances = [] }) => ({
           strategyId: strategy_id,
           strategyTag: strategy_tag,
           balances,
