@@ -34,6 +34,9 @@ export type FutureTransferDirection = 'SPOT_TO_FUTURE' | 'FUTURE_TO_SPOT';
 const balance = (path: string): string => hosts().balanceApiHost + path;
 const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().walletApiHost + WALLET_SERVICE_PATHS[path];
 
+/** Holdings without their total are unreadable. They must fail here: they are then asked for again, and never stored. */
+const expectTotal = expecting(recordOf({ total_in_usdt: text }, 'total_in_usdt'));
+
 const readGrants = recordOf({
   list: listOf(recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time')),
 });
@@ -66,12 +69,12 @@ export const AssetAPILib = {
       url: balance(BALANCE_SERVICE_PATHS.holdings),
       data: { merge_order_group: true },
       authType: AuthType.FullToken,
-    }).pipe(tap<WireHoldings>(expecting(recordOf({})))),
+    }).pipe(tap<WireHoldings>(expectTotal)),
   /** The user's holdings by account and coin. */
   getBalancesCoins: () =>
     authorized
       .get<WireCoinHoldings>(balance(BALANCE_SERVICE_PATHS.coinHoldings))
-      .pipe(tap<WireCoinHoldings>(expecting(recordOf({})))),
+      .pipe(tap<WireCoinHoldings>(expectTotal)),
   /** One page of a place with more holdings than the overview lists. */
   getBalancesFullDetail: (type: string, pageToken = '0') =>
     authorized

@@ -189,6 +189,15 @@ describe('the shared balances', () => {
     for (const each of [watching, after.watching]) each.unsubscribe();
   });
 
+  it('show the places after an answer without their total, which is not stored', async () => {
+    installTestDependency({ getTradingToken: () => of({ awsToken: 'access' } as TradingToken) });
+    let count = 0;
+    new TestServer(() => ({ body: { code: 0, data: count++ === 0 ? {} : { total_in_usdt: '5' } } }));
+    const places = firstValueFrom(provider.getHoldingsObservable(ann));
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(await places).toEqual({ total: '5', places: [] });
+  });
+
   it.each([1, 2])('stay for whoever only asks again, and has no network from answer %s on', async (answers) => {
     let count = 0;
     const known = { body: { code: 0, data: full({ trade: group({ BTC: held('1') }) }) } };
