@@ -25,6 +25,13 @@ test('what waits in orders has a place of its own, and places without anything a
   ]);
 });
 
+test('where all coins are in orders, nothing is called available, unless there are more coins', () => {
+  const spot = group('spot', [coin('USDT', '50000', '50000')], '50010');
+  const typesOf = ({ places }: ReturnType<typeof holdings>) => places.map(({ type }) => type);
+  expect(typesOf(holdings(spot))).toEqual(['in_use']);
+  expect(typesOf(holdings({ ...spot, has_more: true }))).toEqual(['spot', 'in_use']);
+});
+
 test.each([
   ['a cent', '0.01', ['position']],
   ['less than a cent', '0.009', []],

@@ -178,10 +178,10 @@ export function readHoldings(answer: unknown): Holdings {
       placeOf(prices, { ...group, type: FUTURES, list: balances }),
     ),
   ];
-  return {
-    total,
-    places: places.filter(({ holdings, usd }) => holdings.length > 0 || new SafeDecimal(usd).gte(LEAST_SHOWN)),
-  };
+  // What is left of the spot account's total when all coins are in orders is only a difference between prices.
+  const hasRest = ({ type, usd, hasMore }: Place) =>
+    type === MainGroupTypeEnum.spot ? hasMore : new SafeDecimal(usd).gte(LEAST_SHOWN);
+  return { total, places: places.filter((place) => place.holdings.length > 0 || hasRest(place)) };
 }
 
 const readPage = recordOf({ prices: readPrices, detail: readGroup, next_page_token: text }, 'detail');
