@@ -44,6 +44,15 @@ describe('whether a user ever had money', () => {
     await open('bob');
     expect(answer()).toBe('undefined');
   });
+
+  test.each([
+    [{ alias: '' }, 'false'],
+    [undefined, 'undefined'],
+  ])('with %j for a trading key, the answer is %s', async (apiKey, had) => {
+    openPage(Answer, {}, { accountInfo: { isInitialized: true, userId: 'cat', apiKey } });
+    await act(async () => {});
+    expect(answer()).toBe(had);
+  });
 });
 
 describe('a pull', () => {
