@@ -301,14 +301,17 @@ test('what people change shows at once, though the exchange sends no message abo
   page,
   sandbox,
 }) => {
+  // The grid wasn't started from this page, so only a message tells that it has begun.
+  let hasBegun = false;
   await page.routeWebSocket(/\/user\?/, (socket) => {
     const exchange = socket.connectToServer();
     exchange.onMessage((message) => {
-      if (!String(message).includes(`"${DataType.botOrder}"`)) socket.send(message);
+      if (!hasBegun || !String(message).includes(`"${DataType.botOrder}"`)) socket.send(message);
     });
   });
   const { id } = await startGrid(sandbox);
   await openRunning(page, id);
+  hasBegun = true;
   const card = cardOf(page, id);
   await openOperation(page, id, 'note');
   await page.getByTestId(botIds.noteField).fill('For the holidays');
