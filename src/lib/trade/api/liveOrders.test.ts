@@ -187,6 +187,16 @@ describe('a list of open orders', () => {
     expect(server.requests).toHaveLength(4);
   });
 
+  it('loses a canceled order again that the first read after the change still had', async () => {
+    serve([order('1')], [order('1')], []);
+    const orders = watchOrders();
+    await answered();
+    push(order('1', '0', 'canceled'));
+    changeMade.next();
+    await jest.advanceTimersByTimeAsync(3001);
+    expect(orders.seen()).toEqual([['1:0'], [], ['1:0'], []]);
+  });
+
   it('tells a failure, tries again by itself or when asked, and keeps what was known', async () => {
     const reloads = new Subject<void>();
     serve({ status: 404 }, { status: 404 }, [order('1')], { status: 404 }, [order('2')]);

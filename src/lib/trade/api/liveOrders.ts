@@ -43,7 +43,10 @@ const losses = outcomeLost;
 
 const TEN_MINUTES = 600_000;
 
-/** Times after a change at which bots are read (ms): the exchange may still be at work on it when they are read first. */
+/**
+ * Times after a change at which orders and bots are read (ms): the exchange may still be at work on it when they are
+ * read first.
+ */
 const READS_AFTER_CHANGE = [0, 3000, 10_000, 30_000, 60_000];
 
 const changesAtWork = () => changeMade.pipe(switchMap(() => merge(...READS_AFTER_CHANGE.map((time) => timer(time)))));
@@ -121,7 +124,7 @@ export function liveOpenOrders(
       spotOrders.queryCustomOrderPage(query, true).pipe(map((orders) => keepKnown(orders.sort(newestFirst), known))),
     changes: socket.getExchangeOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
-    gaps: merge(socket.getOpenObservable(), changeMade),
+    gaps: merge(socket.getOpenObservable(), changesAtWork()),
     losses,
     reloads,
   });
