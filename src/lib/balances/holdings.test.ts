@@ -32,6 +32,11 @@ test('where all coins are in orders, nothing is called available, unless there a
   expect(typesOf(holdings({ ...spot, has_more: true }))).toEqual(['spot', 'in_use']);
 });
 
+test('beside coins in orders, a small rest is worth what its own price says', () => {
+  const spot = group('spot', [coin('USDT', '50000', '50000'), coin('BTC', '0.0001')], '49990');
+  expect(holdings(spot).places.map(({ usd }) => usd)).toEqual(['6', '50000']);
+});
+
 test.each([
   ['a cent', '0.01', ['position']],
   ['less than a cent', '0.009', []],

@@ -149,7 +149,9 @@ function spotPlaces(prices: HoldingPrices, group: ReadBy<typeof readGroup>): [fr
   const free = coins.map((entry) => ({ ...entry, assets: new SafeDecimal(entry.assets).sub(entry.frozen).toString() }));
   const held = coins.map(({ coin, frozen = '0' }) => ({ coin, assets: frozen }));
   const inUse = placeOf(prices, { type: IN_USE, list: held });
-  const usd = group.total_in_usdt && new SafeDecimal(group.total_in_usdt).sub(inUse.usd).toString();
+  // The prices of an answer differ a little from those in its total. So the total counts only if there are more coins.
+  const rest = group.has_more && group.total_in_usdt;
+  const usd = rest ? new SafeDecimal(rest).sub(inUse.usd).toString() : undefined;
   return [placeOf(prices, { ...group, list: free, total_in_usdt: usd }), inUse];
 }
 
@@ -178,10 +180,10 @@ export function readHoldings(answer: unknown): Holdings {
       placeOf(prices, { ...group, type: FUTURES, list: balances }),
     ),
   ];
-  // What is left of the spot account's total when all coins are in orders is only a difference between prices.
-  const hasRest = ({ type, usd, hasMore }: Place) =>
-    type === MainGroupTypeEnum.spot ? hasMore : new SafeDecimal(usd).gte(LEAST_SHOWN);
-  return { total, places: places.filter((place) => place.holdings.length > 0 || hasRest(place)) };
+  return {
+    total,
+    places: places.filter(({ holdings, usd }) => holdings.length > 0 || new SafeDecimal(usd).gte(LEAST_SHOWN)),
+  };
 }
 
 const readPage = recordOf({ prices: readPrices, detail: readGroup, next_page_token: text }, 'detail');
