@@ -1,4 +1,5 @@
-import { type MonoTypeOperatorFunction, Subject, tap } from 'rxjs';
+import { type MonoTypeOperatorFunction, ReplaySubject, Subject, tap } from 'rxjs';
+import { MINUTE } from './durations';
 import { ErrorGenerate, isOutcomeUnknown, NO_ANSWER, type RequestFailure } from './failure';
 
 /**
@@ -9,9 +10,9 @@ export const outcomeLost = new Subject<void>();
 
 /**
  * Emits when a bot was changed or an order was placed. The exchange may send no message about it, so orders and bots
- * are read again.
+ * are read again. Lists that are opened within a minute hear of it, too: the exchange may still be at work on it.
  */
-export const changeMade = new Subject<void>();
+export const changeMade = new ReplaySubject<void>(1, MINUTE);
 
 /** Reports a lost answer through `outcomeLost`. Every call that changes something needs this operator. */
 export const tellLostOutcome = <T>(): MonoTypeOperatorFunction<T> =>

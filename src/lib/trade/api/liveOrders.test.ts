@@ -1,4 +1,5 @@
 import { type Observable, of, Subject, type Subscription } from 'rxjs';
+import { DAY } from '@/lib/common/durations';
 import type { Live } from '@/lib/common/follow';
 import { changeMade, outcomeLost } from '@/lib/common/lostOutcome';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
@@ -24,8 +25,12 @@ const order = (id: string, filled = '0', status = 'open', symbol = 'BTC/USDT') =
 let account: AccountWebSocket;
 const states = jest.fn();
 
+/** Each test has a day of its own, so that changes of the one before are over. */
+let today = Date.now();
+
 beforeEach(() => {
-  jest.useFakeTimers();
+  today += DAY;
+  jest.useFakeTimers({ now: today });
   installTrader();
   TestSocket.install();
   account = new AccountWebSocket({ stateCallback: states });
@@ -264,6 +269,17 @@ describe('bots', () => {
     expect(bots.shown()).toBe('open_position');
     await jest.advanceTimersByTimeAsync(3000);
     expect(bots.seen()).toEqual(['running', 'open_position', 'running']);
+  });
+
+  it('are read until a new one is at work, also in a list that is opened after its start', async () => {
+    const at = (inner: string) => page([bot('1', { status: inner })]);
+    serve(at('open_position'), at('open_position'), at('running'));
+    changeMade.next();
+    const bots = watch(liveBots(account, api), ([first]) => first?.innerStatus);
+    await answered();
+    expect(bots.shown()).toBe('open_position');
+    await jest.advanceTimersByTimeAsync(3000);
+    expect(bots.shown()).toBe('running');
   });
 
   it('one is followed past its end, and read again for the counts of its orders', async () => {
