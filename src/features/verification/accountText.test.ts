@@ -1,5 +1,6 @@
 import { AccountCode } from '@/core/account/accountChecks';
 import { accountName, codeIn, shownAccount } from './accountText';
+import { maskEmail } from './maskEmail';
 
 const { EMAIL, PHONE_NUMBER } = AccountCode;
 
@@ -27,3 +28,8 @@ test.each([
   ['12ab', '12'],
   ['১২৩৪৫৬', '123456'],
 ])('a code field takes "%s" as "%s"', (text, code) => expect(codeIn(text)).toBe(code));
+
+test.each([
+  ['annette@zorvik.test', 'ann****@zorvik.test'],
+  ['al@zorvik.test', 'al****@zorvik.test'],
+])('%s is shortened to %s', (email, shown) => expect(maskEmail(email)).toBe(shown));
