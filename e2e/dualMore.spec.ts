@@ -191,6 +191,7 @@ test.describe('dual investment', { tag: '@dual' }, () => {
     await advance(3 * MINUTE);
     await shot('dual-opening');
     await page.getByTestId(dualIds.callOff).click();
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText('At least 388.885 USDT comes back');
     await page.getByTestId(overlayIds.action(1)).click();
     await expect(page.getByTestId(dualIds.orderState)).toHaveCount(0);
     await page.getByTestId(dualIds.history).click();

@@ -129,7 +129,7 @@ export const isOpening = ({ investment_state }: Pick<WireDualOrder, 'investment_
   OPENING.includes(investment_state);
 
 /** Part of an investment that has opened, in the coin that was put in. */
-const filledOf = (order: WireDualOrder): SafeDecimal =>
+export const filledOf = (order: WireDualOrder): SafeDecimal =>
   new SafeDecimal(isBaseSide(order) ? order.base_filled : order.currency_filled);
 
 /**

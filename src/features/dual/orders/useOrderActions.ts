@@ -5,8 +5,9 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
 import { amountText } from '@/lib/common/figures';
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DCMV2 } from '@/lib/earn/dualCalls';
-import { dualOrderConvertInfo, dualOrderInvestInfo, isTrialOrder } from '@/lib/earn/dualFigures';
+import { dualOrderConvertInfo, dualOrderInvestInfo, filledOf, isTrialOrder } from '@/lib/earn/dualFigures';
 import { DUAL_REFUSALS, type WireDualOrder } from '@/lib/earn/wireDual';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
@@ -65,9 +66,12 @@ export function useOrderActions(reload: () => void) {
     },
     async callOff(order: WireDualOrder): Promise<void> {
       const { value, coin } = dualOrderInvestInfo(order);
+      const filled = filledOf(order);
+      const amount = amountText(new SafeDecimal(value).sub(filled), coin, { exact: true });
+      // A part that has opened may stay invested.
       const content = isTrialOrder(order)
         ? $st('dual_call_off_trial')
-        : $st('dual_call_off_text', { amount: amountText(value, coin, { exact: true }) });
+        : $st(filled.isZero() ? 'dual_call_off_text' : 'dual_call_off_part', { amount });
       const answer = await firstValueFrom(
         NormalAlert({
           title: $st('dual_call_off_title'),
