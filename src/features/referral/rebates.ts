@@ -6,6 +6,7 @@ import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/co
 import { now } from '@/lib/common/serverTime';
 import type { TokenPage } from '@/lib/common/useTokenPages';
 import { RebateApi } from '@/lib/trade/api/RebateApi';
+import { tokenPage } from '@/lib/trade/api/tokenPage';
 
 const summary = recordOf({ rebate_total: text, invite_count: number, invite_rebate_count: number }, 'rebate_total');
 const readSummary = recordOf(
@@ -86,8 +87,5 @@ export const requestRebates = (page_token?: string): Observable<TokenPage<Rebate
     .commissionRebatesGet({ commission_type: CommissionType.REBATE, limit: PAGE_SIZE, page_token })
     .pipe(
       map((answer) => expecting(readRebates)(answer ?? {})),
-      map(({ rebates = [], next_page_token }) => ({
-        items: withIds(rebates),
-        nextPageToken: next_page_token || undefined,
-      })),
+      map((answer) => tokenPage(answer, ({ rebates }) => rebates && withIds(rebates))),
     );

@@ -66,6 +66,12 @@ export function priceText(price: DecimalInput, market: MarketDecimals | { exact:
   return groupDigits(cut(figure, knownPriceDecimals(market) ?? placesFor(toNumber(figure))));
 }
 
+/** Text of a price with the coin that is paid, such as "65,000.00 USDT". An unknown price reads "--" alone. */
+export function priceWithCoin(price: DecimalInput, coin: string, market?: MarketDecimals): string {
+  const text = priceText(price, market);
+  return text === UNKNOWN_FIGURE ? text : `${text} ${coin}`;
+}
+
 /** Text of a range, such as "50,000 – 70,000". */
 export const fromTo = (from: string | number, to: string | number): string => `${from} – ${to}`;
 

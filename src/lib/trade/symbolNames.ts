@@ -19,7 +19,9 @@ export interface LeverageInfo {
   isLong: boolean;
 }
 
-const LEVERAGED_TOKEN = /\d[MP]$/;
+/** Whether a coin of the exchange's own market is a leveraged token, such as BTC3P. */
+export const isLeveragedToken = (coin: string): boolean => /\d[MP]$/.test(coin);
+
 const PERPETUAL = '.PERP';
 
 const beforeDot = (coin: string) => coin.slice(0, coin.indexOf('.'));
@@ -54,7 +56,7 @@ export function parseDisplay(
       type: ExchangeSymbolType.spot,
     };
   }
-  const isLeverage = LEVERAGED_TOKEN.test(base);
+  const isLeverage = isLeveragedToken(base);
   const symbol = base.endsWith(PERPETUAL)
     ? getTradeDependencyInstance().getSymbolInfo(toSymbol(base, quote))
     : undefined;

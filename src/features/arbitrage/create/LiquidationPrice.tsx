@@ -4,8 +4,7 @@ import { estimateLiquidationPrice } from '@/lib/bot-trading/arbitrage/FSArbitrag
 import { useByLegPrices } from '@/lib/bot-trading/arbitrage/legPrices';
 import type { ArbitrageLegs } from '@/lib/bot-trading/arbitrage/legs';
 import { useRozaridLeverageConfig } from '@/lib/bot-trading/arbitrage/leverageLevels';
-import { priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { priceWithCoin } from '@/lib/common/figures';
 import { arbitrageIds } from '../testIds';
 import { FigureRow } from './fundingParts';
 
@@ -25,11 +24,10 @@ export function LiquidationPrice({ legs, invest, leverage }: Props) {
   const price = useByLegPrices(legs, usePageFocused(), ({ swapPrice }) =>
     estimateLiquidationPrice({ legs, invest, leverage, swapPrice, levels }),
   );
-  const figure = priceText(price, legs.swapSymbol);
   return (
     <FigureRow
       name={$st('fsa_liquidation_price')}
-      value={figure === UNKNOWN_FIGURE ? figure : `${figure} ${legs.swapSymbol.quote}`}
+      value={priceWithCoin(price, legs.swapSymbol.quote, legs.swapSymbol)}
       testID={arbitrageIds.liquidation}
     />
   );

@@ -12,8 +12,7 @@ import {
   calcLiquidatePriceAfterMargin,
   queryFSAMaxMarginWithDrawn,
 } from '@/lib/bot-trading/arbitrage/runningArbitrage';
-import { amountText, priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
@@ -53,7 +52,7 @@ function FSAOrderMarginView({ bot }: { bot: UsdtArbitrage }) {
   const levels = useRozaridLeverageConfig();
   const liquidationAt = (margin: SafeDecimal): string => {
     const result = levels ? calcLiquidatePriceAfterMargin(record, margin, levels) : '';
-    return result ? `${priceText(result, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
+    return priceWithCoin(result, quote, symbol ?? bot);
   };
   const row = (name: string, value: string, testID?: string) => (
     <View testID={testID}>

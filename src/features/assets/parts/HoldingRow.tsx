@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import type { Holding } from '@/lib/balances/holdings';
 import { amountText } from '@/lib/common/figures';
-import { parseBaseDisplay, parseDisplay } from '@/lib/trade/symbolNames';
+import { isLeveragedToken, parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { HIDDEN_AMOUNT } from '@/ui/text/hiddenAmount';
@@ -37,7 +37,7 @@ export const HoldingRow = memo(function HoldingRow({ place, holding, isShown, wa
         bot ? (
           <BotIcon type={bot.type} coin={bot.bases[0]} />
         ) : (
-          <IconCoinMarket target={coin} isLeverage={parseDisplay(coin, 'USDT').isLeverage} size={ICON_SIZE} />
+          <IconCoinMarket target={coin} isLeverage={isLeveragedToken(coin)} size={ICON_SIZE} />
         )
       }
       name={bot ? botNameOf(bot) : parseBaseDisplay(coin)}

@@ -11,7 +11,7 @@ import { botTitle } from '@/features/bots';
 import { openStakingProduct, stakingHoldingText } from '@/features/staking';
 import { amountText } from '@/lib/common/figures';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
-import { parseBaseDisplay, parseDisplay } from '@/lib/trade/symbolNames';
+import { isLeveragedToken, parseBaseDisplay } from '@/lib/trade/symbolNames';
 
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { TitledPage } from '@/ui/layout/TitledPage';
@@ -104,7 +104,7 @@ function Holders({ coin, coinsInBots, staked }: HoldersProps) {
   return (
     <>
       <View style={styles.head}>
-        <IconCoinMarket target={coin} isLeverage={parseDisplay(coin, 'USDT').isLeverage} size={50} />
+        <IconCoinMarket target={coin} isLeverage={isLeveragedToken(coin)} size={50} />
         <Text style={styles.total} testID={assetsIds.coinTotal}>
           {`${written(isKnown ? total : undefined)} ${parseBaseDisplay(coin)}`}
         </Text>

@@ -11,7 +11,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import type { BalanceRow } from '@/lib/balances/balanceRecords';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { parseDisplay } from '@/lib/trade/symbolNames';
+import { isLeveragedToken } from '@/lib/trade/symbolNames';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { ListNotice } from '@/ui/lists/ListNotice';
@@ -63,9 +63,7 @@ const CoinBalanceRow = memo(function CoinBalanceRow({ coin, isFirst, isLast }: R
     <View style={[styles.row, isFirst && styles.first, isLast && styles.last]}>
       <AssetRow
         testID={assetsIds.freeCoin(currency)}
-        icon={
-          <IconCoinMarket target={currency} isLeverage={parseDisplay(currency, 'USDT').isLeverage} size={ICON_SIZE} />
-        }
+        icon={<IconCoinMarket target={currency} isLeverage={isLeveragedToken(currency)} size={ICON_SIZE} />}
         name={currencyAlias}
         text={fullName}
         figure={money(worthOf(coin) ?? '')}

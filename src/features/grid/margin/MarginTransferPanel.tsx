@@ -7,8 +7,7 @@ import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { MarginForms } from '@/features/bots';
-import { amountText, priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
@@ -86,8 +85,7 @@ export function MarginTransferPanel({ bot, onMoved }: { bot: MarginGrid; onMoved
   const price = useTickerWithExchangeInterval(base, quote, 1000)?.latest;
   const { lockedMargin, initMargin, liquidatedPrice, earnCoin } = getInnerOrder(bot);
   const coin = earnCoin || quote;
-  const inQuote = (value: number | SafeDecimal | undefined) =>
-    value ? `${priceText(value, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
+  const inQuote = (value: number | SafeDecimal | undefined) => priceWithCoin(value, quote, symbol ?? bot);
   const forms = { bot, coin, places: PLACES, onMoved };
   return (
     <View>

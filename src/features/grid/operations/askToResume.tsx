@@ -1,7 +1,6 @@
 import { BehaviorSubject } from 'rxjs';
 import { type Desk, distantPrice, makeChange } from '@/features/bots';
-import { priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderOf } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { MoneyQuestion } from '@/ui/sheets/confirmMoney';
@@ -39,7 +38,7 @@ export function askToResume(bot: OrderOf<'gridV3'>, desk: Desk): void {
   const { api, sheet, $st } = desk;
   const { pausePrice, trailing, stop } = bot.exchangeGridV3Order;
   const stops: Stops = { 'stop-profit': trailing, 'stop-loss': stop };
-  const inQuote = (price: number | undefined) => (price ? `${priceText(price, bot)} ${bot.quote}` : UNKNOWN_FIGURE);
+  const inQuote = (price: number | undefined) => priceWithCoin(price, bot.quote, bot);
   const question = ({ latest }: { latest?: number }): MoneyQuestion => {
     const near = latest ? nearStops(latest, stops) : [];
     return {

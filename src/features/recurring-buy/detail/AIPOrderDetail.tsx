@@ -2,7 +2,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { type BotDetailProps, FactsCard, OrderDetailTransactionList, useBotFigures } from '@/features/bots';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -28,7 +28,7 @@ function Facts({ bot }: { bot: OlderRecurringBuy }) {
         [$st('aipcard_total_balance'), latest ? amountText(SafeDecimal.mul(traded, latest), quote) : UNKNOWN_FIGURE],
         [$st('grid_total_profit_pro'), profit],
         [$st('aipcard_buy_amount'), amountText(traded, baseDisplay, { exact: true })],
-        [$st('aipcard_average_buy_price'), average ? `${priceText(average, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE],
+        [$st('aipcard_average_buy_price'), priceWithCoin(average, quote, symbol ?? bot)],
         [$st('copy_enhance_aip_my_bot_times'), String(count)],
         [$st('aipcard_unit_investment'), amountText(perVolume, quote, { exact: true })],
         [$st('aipcard_frequency'), frequencyOf(bot, $st)],

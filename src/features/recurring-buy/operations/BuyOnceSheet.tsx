@@ -2,7 +2,7 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useAvailableBalance } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { PositionSheet, useAmountEntry } from '@/features/bots';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -25,7 +25,7 @@ export function BuyOnceSheet({ bot, coin, desk }: SheetProps) {
   const entry = useAmountEntry({ coin: quote, places, least, most: funds?.quoteAvailable });
   const next = averageAfter(coin, entry.text, latest);
   const dollars = recurringQuote(quote);
-  const price = (value: DecimalInput) => (value ? `${priceText(value, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE);
+  const price = (value: DecimalInput) => priceWithCoin(value, quote, symbol ?? bot);
   const colorOf = useGainColor();
   const afterwards = (): [string, string, string?] => {
     const title = $st('enhance_aip_add_invest_average_cost');

@@ -3,7 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { usePageFocused } from '@/core/PageFocusManager';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { type BotDetailProps, FactsCard, OrderDetailTransactionList } from '@/features/bots';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { countdownOf, intervalText, progressOf, type TwapOrder } from '../twapOrder';
@@ -19,7 +19,7 @@ function Facts({ bot }: { bot: TwapOrder }) {
   const { isBuy, givenCoin, gotCoin, ...progress } = progressOf(bot);
   const symbol = useSymbol(base, quote);
   const next = useEverySecond(() => countdownOf(bot), usePageFocused() && isRunning);
-  const price = progress.averagePrice ? `${priceText(progress.averagePrice, symbol ?? bot)} ${quote}` : UNKNOWN_FIGURE;
+  const price = priceWithCoin(progress.averagePrice, quote, symbol ?? bot);
   const amount = (value: number, coin: string) => amountText(value, coin);
   return (
     <FactsCard

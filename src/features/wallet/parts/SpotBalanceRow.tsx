@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
-import { parseDisplay } from '@/lib/trade/symbolNames';
+import { isLeveragedToken } from '@/lib/trade/symbolNames';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { PercentBar } from '@/ui/charts/PercentBar';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -75,7 +75,7 @@ export const SpotBalanceRow = memo(function SpotBalanceRow({ base, baseDisplay, 
       style={styles.row}
       onPress={() => props.onPress({ base, baseDisplay, fullName })}
     >
-      <IconCoinMarket target={base} isLeverage={parseDisplay(base, 'USDT').isLeverage} size={28} />
+      <IconCoinMarket target={base} isLeverage={isLeveragedToken(base)} size={28} />
       <View style={styles.names}>
         <Text style={styles.name} numberOfLines={1}>
           {baseDisplay}

@@ -6,6 +6,7 @@ import { outcomeLost, tellLostOutcome } from '@/lib/common/lostOutcome';
 import { withChange } from '@/lib/common/merge';
 import { Network } from '@/lib/common/Network';
 import type { TokenPage } from '@/lib/common/useTokenPages';
+import { tokenPage } from '@/lib/trade/api/tokenPage';
 import { getAccountOpens, getTrendOrderChanges } from '../api/changes';
 import { type BatchOutcome, batch } from '../batch';
 import { type FuturesUser, futuresUsers, sharedOf } from '../FuturesUser';
@@ -59,11 +60,8 @@ export const getHistoryTrends = (query: {
   symbol?: string;
   page_token?: string;
 }): Observable<TokenPage<TrendOrder>> =>
-  Network.get<WireTrendPage>(call('closed', query)).pipe(
-    map(({ items = [], next_page_token }: WireTrendPage = {}) => ({
-      items: items.map(toOrder),
-      nextPageToken: next_page_token || undefined,
-    })),
+  Network.get<WireTrendPage | undefined>(call('closed', query)).pipe(
+    map((answer) => tokenPage(answer, ({ items }) => items?.map(toOrder))),
   );
 
 /** Running orders after one of them has changed, and whether the change had all data that is needed. */

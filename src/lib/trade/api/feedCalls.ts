@@ -22,6 +22,7 @@ import {
   type WireWaitingDeed,
 } from '../wireFeed';
 import { ask, authorized } from './calls';
+import { tokenPage } from './tokenPage';
 
 type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
@@ -43,13 +44,7 @@ const page = (path: 'deeds' | 'discussion' | 'byUser', query: object, isSignedIn
     { limit: PAGE, ...query },
     undefined,
     isSignedIn,
-  ).pipe(
-    map((answer) => ({
-      items: answer?.list ?? [],
-      total: answer?.total ?? 0,
-      nextPageToken: answer?.next_page_token || undefined,
-    })),
-  );
+  ).pipe(map((answer) => ({ ...tokenPage(answer, ({ list }) => list), total: answer?.total ?? 0 })));
 
 /** Treats a refusal with one of these codes as done: an earlier try can have made the change already. */
 export const doneIf = (...codes: number[]) =>

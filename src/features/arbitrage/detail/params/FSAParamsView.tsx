@@ -2,8 +2,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useTickerWithExchangeInterval } from '@/core/market/tickerHooks';
 import { ParameterRow } from '@/features/bots';
 import { nextReducePositionPrice } from '@/lib/bot-trading/arbitrage/runningArbitrage';
-import { priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { priceWithCoin } from '@/lib/common/figures';
 import type { UsdtArbitrage } from '../../arbitrageBot';
 import { arbitrageDetailIds as ids } from '../testIds';
 import { ParameterCard, ParameterPage } from './ParameterCard';
@@ -15,10 +14,8 @@ export function FSAParamsView({ bot }: { bot: UsdtArbitrage }) {
   const $st = useStr();
   const { leverage, swapBase, swapQuote, swapPosition } = bot.exchangeFSAOrder;
   const ticker = useTickerWithExchangeInterval(bot.isRunning ? swapBase : undefined, swapQuote, PRICE_EVERY);
-  const price = (value: number | string | undefined) => {
-    const figure = priceText(value, { base: swapBase, quote: swapQuote });
-    return figure === UNKNOWN_FIGURE ? figure : `${figure} ${bot.quote}`;
-  };
+  const price = (value: number | string | undefined) =>
+    priceWithCoin(value, bot.quote, { base: swapBase, quote: swapQuote });
   return (
     <ParameterPage>
       <ParameterCard>

@@ -9,8 +9,7 @@ import { type Desk, distantPrice, sendChange } from '@/features/bots';
 import { getConditionDirectionWithFormatterError } from '@/lib/bot-trading/grid/createRequest';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
 import { checkTakeProfitAndStopLostForRunningOrder } from '@/lib/bot-trading/grid/stopChecks';
-import { priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { GRID_TREND } from '@/lib/trade/wireBotSettings';
@@ -65,8 +64,7 @@ export function ModifyPriceView({ kind, price, bot, desk, onChanged }: Props) {
   const isTyped = new SafeDecimal(text).gt(0);
   const outcome = outcomeText(outcomeOf(bot, text, { latest, fee }), profitCoinOf(bot), $st);
   const plan = [isTyped && `${distantPrice(text, quote, latest, $st)}.`, outcome].filter(Boolean).join(' ');
-  const shown = (value: number | undefined) =>
-    value ? `${priceText(value, symbolInfo ?? bot)} ${quote}` : UNKNOWN_FIGURE;
+  const shown = (value: number | undefined) => priceWithCoin(value, quote, symbolInfo ?? bot);
 
   const send = (triggerPrices: string | null, direction: string | undefined) =>
     sendChange(
