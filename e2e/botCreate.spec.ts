@@ -95,7 +95,7 @@ test.describe('a new grid', { tag: '@grid-bot' }, () => {
     shot,
   }) => {
     await openForm(page);
-    await expect(page.getByTestId(gridIds.proposal)).toContainText(/Trades alone, annualized from \d+ days/);
+    await expect(page.getByTestId(gridIds.proposal)).toContainText(/Annualized from \d+ days/);
     await shot('grid-suggested');
     await fillByHand(page, sandbox);
     await page.getByTestId(gridIds.advanced).click();

@@ -161,8 +161,8 @@ test('a purchase that fails says why, and the dollars are back @buy', async ({ p
   await sandbox.command('oneStepOrders', { account: NEWCOMER.email, end: 'fails', reason: 'CreateTradeOrder err' });
   await ask(page);
   await confirm(page).click();
-  await expect(page.getByTestId(buyIds.failure)).toContainText('The price moved');
-  await expect(page.getByTestId(buyIds.failure)).toContainText('Your dollars are still in your balance.');
+  await expect(page.getByTestId(buyIds.failure)).toContainText('the price moved');
+  await expect(page.getByTestId(buyIds.failure)).toContainText('Your dollars should still be in your balance.');
   await page.getByTestId(buyIds.done).click();
   await expect(page.getByTestId(buyIds.payment)).toContainText('250.55 USD');
 });

@@ -516,7 +516,7 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       const second = await openSecond(page);
       await expect.poll(() => sent(sandbox, REGISTER)).toBe(1);
       await advance(25 * SECOND);
-      await expect(page.getByTestId(overlayIds.dialog)).toContainText('If it does, BTC is bought.');
+      await expect(page.getByTestId(overlayIds.dialog)).toContainText('BTC may then be bought');
       await shot('buy-card-late-bought');
       await advance(10 * MINUTE);
       await bothTell(page, second, /you bought 0\.0\d+ BTC/);

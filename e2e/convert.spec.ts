@@ -142,8 +142,8 @@ test('only coins with a market are offered; an order that fails says why @conver
   await ask(page, '1000');
   await shot('convert-question');
   await confirm(page).click();
-  await expect(page.getByTestId(buyIds.failure)).toContainText('The price moved');
-  await expect(page.getByTestId(buyIds.failure)).toContainText('Your coins are still in your balance.');
+  await expect(page.getByTestId(buyIds.failure)).toContainText('the price moved');
+  await expect(page.getByTestId(buyIds.failure)).toContainText('Your coins should still be in your balance.');
 });
 
 test('dollar coins change one for one @convert', async ({ page, sandbox, shot }) => {

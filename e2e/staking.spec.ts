@@ -223,7 +223,7 @@ test.describe('staking', { tag: '@staking' }, () => {
     await advance(3 * DAY);
     await page.getByTestId(stakingIds.redeem).click();
     await page.getByTestId(overlayIds.sheet).getByText('Take out', { exact: true }).click();
-    await expect(money(page)).toContainText("Rewards that you haven't claimed");
+    await expect(money(page)).toContainText('claim them first');
     await confirm(page, 'Take out');
     await expect(page.getByText('1.5 ETH of it is on its way')).toBeVisible();
     await advance(2 * DAY);

@@ -52,9 +52,9 @@ it.each<[string, USDHistoryRecord, EOrderStatus, RegExp | undefined]>([
     'refused without a word',
     dollarWithdrawal({ ...wire, status: 'x', approval_reason: 'OTHERS' }),
     Fail,
-    /^Your bank didn't/,
+    /^This withdrawal didn't/,
   ],
-  ['a wire sent back', wireDeposit({ ...wire, status: 'paid' }), Fail, /was sent back/],
+  ['a wire sent back', wireDeposit({ ...wire, status: 'paid' }), Fail, /didn't reach your balance/],
   [
     'a card that has run out',
     cardDeposit('card')({ ...paid, status: 'FAILED', fail_reason: 'CARD_EXPIRED' }),
