@@ -115,7 +115,7 @@ it('nobody copies a recurring buy that doesn’t say when it buys', async () => 
   expect(await answer(api.readTerms(await shown('enhanced_aip', true)))).toBeUndefined();
 });
 
-it('a copy has the settings that were shown, and no others that the service adds', async () => {
+it('a copy starts once, and with the user’s own key', async () => {
   const bot = await shown('grid_v4');
   await command(sandbox, 'preparedOrders', {
     account: user.email,
@@ -128,11 +128,10 @@ it('a copy has the settings that were shown, and no others that the service adds
   expect([await free('BTC'), await free('USDT')]).toEqual(['1', '3000']);
 });
 
-it('of a prepared recurring buy only the coin, the time and the sum count', async () => {
+it('the highest price of a recurring buy doesn’t keep its copies from buying', async () => {
   await command(sandbox, 'preparedOrders', { account: user.email, changes: recurring({ price_limit: '1' }) });
   await answer(api.openCopy({ bot: await shown('enhanced_aip'), amount: '100' }));
   await command(sandbox, 'clock', { advanceMs: 10_000 });
-  // The price limit of the prepared order would keep the copy from buying.
   expect(Number(await free('USDT'))).toBeLessThan(4901);
 });
 

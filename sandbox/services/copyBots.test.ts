@@ -92,10 +92,10 @@ it('a copy begins like its original, and whoever runs that gets their part of it
   const { data: open } = await ben(SERVICE + COPY_TRADE_PATHS.action, { ...action, action: 'open', amount: '2000' });
   expect(open).toMatchObject({
     method: 'POST',
-    path: '/orders/grid_v4/',
+    path: `${TRADE}/orders/grid_v4/`,
     payload: { ...params, row: 13, quote_total_investment: '2000' },
   });
-  const { data: copy } = await ben(TRADE + open.path, open.payload);
+  const { data: copy } = await ben(open.path, open.payload);
   const { data: untold } = await ben(`${servicePath('kolFApi')}${FEED_PATHS.waiting}?qv_order_id=${id}`);
   expect(untold.list).toEqual([expect.objectContaining({ action: 'open', action_id: copy.action_id })]);
   await command(sandbox, 'clock', { advanceMs: 5000 });
@@ -112,7 +112,7 @@ it('a copy begins like its original, and whoever runs that gets their part of it
     amount: '99',
     convert_into_earn_coin: true,
   });
-  expect((await ben(TRADE + close.path, close.payload)).code).toBe(0);
+  expect((await ben(close.path, close.payload)).code).toBe(0);
   await command(sandbox, 'clock', { advanceMs: 10_000 });
   const { data: ended } = await ben(`${TRADE}/orders/grid_v4/${copy.qv_order_id}/`);
   const { closed_price, share_profit, share_ratio, quote_amount } = ended.qv_order_data;

@@ -1,6 +1,6 @@
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
-import { OrderFollowType } from '@/lib/trade/wireBotSettings';
+import { GridStopType, OrderFollowType } from '@/lib/trade/wireBotSettings';
 import {
   COPY_TRADE_PATHS,
   OrderFeedAction,
@@ -36,6 +36,7 @@ const NOTHING = new SafeDecimal(0);
 /** Prepares the orders by which people copy a bot and stop their copies, and reports what grids earned day by day. */
 export const copyOrders: Service = (routes, exchange) => {
   const service = servicePath('kolTApi');
+  const trade = servicePath('tradeServiceHost');
   const access = { tokens: 'access' } as const;
   const trading = () => tradingOf(exchange);
   /** Changes to a user's next prepared order that the user hasn't agreed to. */
@@ -55,7 +56,7 @@ export const copyOrders: Service = (routes, exchange) => {
       if (body.action === OrderFeedAction.close) {
         const { type } = trading().botOf(account.userId, id).origin;
         const payload = { convert_into_earn_coin: body.convert_into_earn_coin === true };
-        return { method: 'POST', path: `/orders/${type}/${id}/cancel/`, payload };
+        return { method: 'POST', path: `${trade}/orders/${type}/${id}/cancel/`, payload };
       }
       const published = trading().copies.byId(id);
       if (!published?.bot.isRunning) throw new Refusal(UNKNOWN_BOT, 'This bot can no longer be copied');
@@ -74,7 +75,7 @@ export const copyOrders: Service = (routes, exchange) => {
         ...surprises.get(account),
       };
       surprises.delete(account);
-      return { method: 'POST', path: `/orders/${type}/`, payload };
+      return { method: 'POST', path: `${trade}/orders/${type}/`, payload };
     },
     access,
   );
@@ -162,15 +163,28 @@ export function settingsOf(
   const { market } = bot;
   const quote = market.quote.code;
   if (bot instanceof RecurringBuy) {
-    const coin = { base: market.base.code, interval: bot.rules.interval, per_volume: amount.toString() };
-    const qv_order_data = { enable_staking: bot.stakes, portfolio: [coin] };
+    const { interval, priceLimit } = bot.rules;
+    const coin = {
+      base: market.base.code,
+      interval: String(interval),
+      per_volume: amount.toString(),
+      price_limit: priceLimit.gt(0) ? priceLimit.toString() : undefined,
+    };
+    const qv_order_data = {
+      type: bot.origin.type,
+      quote_total_investment: '0',
+      enable_staking: bot.stakes,
+      trigger_time: bot.startAt,
+      portfolio: [coin],
+    };
     return { qv_order_type: bot.origin.type, quote, qv_order_data };
   }
   if (!(bot instanceof RangeGrid)) throw new Refusal(UNKNOWN_BOT, 'Such bots can only be looked at');
-  const { range, earnCoin, trend, profitStop, lossStop, closeModels } = bot.plan;
+  const { range, earnCoin, trend, condition, profitStop, lossStop, closeModels } = bot.plan;
   return {
     base: market.base.code,
     quote,
+    type: bot.origin.type,
     top: market.tick.mul(range.top).toString(),
     bottom: market.tick.mul(range.bottom).toString(),
     row: row || mostRows(bot, amount, price),
@@ -180,6 +194,12 @@ export function settingsOf(
     open_price: market.tick.mul(price).toString(),
     base_total_investment: '0',
     quote_total_investment: amount.toString(),
+    leverage: '1',
+    extra_margin: '',
+    condition: condition ? market.tick.mul(condition.price).toString() : '',
+    condition_direction: condition && String(condition.direction),
+    profit_stop_type: GridStopType.price,
+    loss_stop_type: GridStopType.price,
     ...stopData('profit_stop', profitStop),
     ...stopData('loss_stop', lossStop),
     ...closeModels,

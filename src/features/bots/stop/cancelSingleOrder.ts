@@ -1,5 +1,5 @@
 import { ErrorGenerate } from '@/lib/common/failure';
-import { NOT_PREPARED, OTHER_ORDER } from '@/lib/trade/api/copyTradeOrders';
+import { NOT_PREPARED } from '@/lib/trade/api/copyTradeOrders';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 import { parseOrderCancelError } from '@/lib/trade/serverErrors/transferErrors';
@@ -12,9 +12,7 @@ import { sendChange } from '../operations/sendChange';
  */
 function closeErrorText(failure: unknown, $st: TextLookup): string {
   const { code } = ErrorGenerate.formatterError(failure);
-  return code === OTHER_ORDER || code === NOT_PREPARED
-    ? $st('bot_copy_not_stopped')
-    : parseOrderCancelError(failure, $st);
+  return code === NOT_PREPARED ? $st('bot_copy_not_stopped') : parseOrderCancelError(failure, $st);
 }
 
 /** Stops a bot with a single request. The pages that follow the bot show the result, also after a lost answer. */

@@ -17,66 +17,30 @@ export interface CopyWish {
 }
 
 /** Settings that decide when money leaves or comes back by itself: nobody copies a bot without having read them. */
-type Terms = Pick<WireCopyParams, 'interval' | 'enable_staking' | 'profit_stop' | 'loss_stop'>;
-
-interface Copyable {
-  /** Settings that a copy may have: anything else that the service adds stays out. */
-  settings: readonly string[];
-  terms: readonly (keyof Terms)[];
-}
-
-const COPYABLE: Partial<Record<ExchangeOrderType, Copyable>> = {
-  [ExchangeOrderType.gridV4]: {
-    settings: [
-      'base',
-      'quote',
-      'top',
-      'bottom',
-      'row',
-      'grid_type',
-      'earn_coin',
-      'trend',
-      'open_price',
-      'open_position_buy_limit',
-      'open_position_sell_limit',
-      'base_total_investment',
-      'quote_total_investment',
-      'profit_stop',
-      'profit_stop_type',
-      'profit_stop_delay',
-      'close_sell_model_profit_stop',
-      'loss_stop',
-      'loss_stop_type',
-      'loss_stop_delay',
-      'close_sell_model_loss_stop',
-    ],
-    terms: ['profit_stop', 'loss_stop'],
-  },
-  [ExchangeOrderType.enhanced_aip]: {
-    settings: ['qv_order_type', 'quote', 'enable_staking', 'portfolio'],
-    terms: ['interval', 'enable_staking'],
-  },
+const TERMS: Partial<Record<ExchangeOrderType, readonly (keyof WireCopyParams)[]>> = {
+  [ExchangeOrderType.gridV4]: ['profit_stop', 'loss_stop'],
+  [ExchangeOrderType.enhanced_aip]: ['interval', 'enable_staking'],
 };
 
 /** Whether bots of a type can be copied. All others are only shown: users can start a similar bot of their own. */
-export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.hasOwn(COPYABLE, orderType);
+export const canBeCopied = (orderType: ExchangeOrderType): boolean => Object.hasOwn(TERMS, orderType);
 
 /** Whether a bot's record tells its terms. Makers can keep their settings private. */
 export const isTold = ({ qv_order_type, params }: WireCopyBot): boolean =>
-  COPYABLE[qv_order_type]?.terms.every((name) => params?.[name] !== undefined) ?? false;
+  TERMS[qv_order_type]?.every((name) => params?.[name] !== undefined) ?? false;
 
-type Payload = WirePreparedOrder['payload'];
+type Level = Readonly<Record<string, unknown>>;
 
-/** All settings of a prepared order. The service puts those of some types one level deeper, and these count. */
-const settingsIn = (payload: Payload): Payload => ({
-  ...payload,
-  ...(isRecord(payload.qv_order_data) && payload.qv_order_data),
-});
+/** Both levels of a prepared order: the service puts the settings of some types one level deeper. */
+const levelsOf = ({ payload }: WirePreparedOrder): Level[] => [payload, payload.qv_order_data].filter(isRecord);
 
-/** The coin of a recurring buy; nothing where it buys several: the app copies no such bots. */
-function coinOf({ portfolio }: Payload): Readonly<Record<string, unknown>> | undefined {
-  const [coin, ...more] = Array.isArray(portfolio) ? portfolio : [];
-  return more.length === 0 ? coin : undefined;
+/** Coins that a recurring buy buys. */
+const coinsOf = ({ portfolio }: Level): Level[] => (Array.isArray(portfolio) ? portfolio.filter(isRecord) : []);
+
+/** Finds all values that a prepared order has for a setting, on either level and for its coins. */
+function settingsIn(order: WirePreparedOrder): (name: string) => readonly unknown[] {
+  const places = levelsOf(order).flatMap((level) => [level, ...coinsOf(level)]);
+  return (name) => places.map((place) => place[name]).filter((value) => value !== undefined);
 }
 
 /** A missing figure counts as 0. */
@@ -85,61 +49,70 @@ const figure = (value: unknown): SafeDecimal =>
 
 /** A bot with the terms that its own record hides, read from a prepared order for a copy. */
 export function withTerms(bot: WireCopyBot, order: WirePreparedOrder): WireCopyBot | undefined {
-  const payload = settingsIn(order.payload);
+  const valuesOf = settingsIn(order);
   const { base = '', quote = '' } = bot.params ?? {};
   if (bot.qv_order_type === ExchangeOrderType.enhanced_aip) {
-    const interval = Number(coinOf(payload)?.interval);
-    const params = { ...bot.params, base, quote, interval, enable_staking: payload.enable_staking === true };
+    const interval = figure(valuesOf('interval')[0]).toNumber();
+    const params = { ...bot.params, base, quote, interval, enable_staking: valuesOf('enable_staking').includes(true) };
     return interval > 0 ? { ...bot, params } : undefined;
   }
-  const [profit_stop, loss_stop] = [payload.profit_stop, payload.loss_stop].map((stop) => figure(stop).toString());
+  const [profit_stop, loss_stop] = ['profit_stop', 'loss_stop'].map((name) => figure(valuesOf(name)[0]).toString());
   return { ...bot, params: { ...bot.params, base, quote, profit_stop, loss_stop } };
 }
 
-const isSame = (sent: unknown, shown: DecimalInput): boolean => figure(sent).eq(shown);
-
-/** Whether the order that the service has prepared for the user's own key is the copy that the user has seen. */
-export function agrees({ method, path, ...order }: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
+/**
+ * Whether nothing in the order that the service has prepared contradicts the copy that the user has seen. Settings that
+ * the user hasn't seen are those of the original.
+ */
+export function agrees(order: WirePreparedOrder, { bot, amount, row }: CopyWish): boolean {
   const { params, qv_order_type: type } = bot;
-  const payload = settingsIn(order.payload);
-  if (!isTold(bot) || method.toUpperCase() !== 'POST' || path !== `/orders/${type}/`) return false;
-  if (payload.quote !== params?.quote || (payload.qv_order_type ?? type) !== type) return false;
-  if (type === ExchangeOrderType.enhanced_aip) {
-    const coin = coinOf(payload);
-    return (
-      coin?.base === params?.base &&
-      isSame(coin?.per_volume, amount) &&
-      isSame(coin?.interval, params?.interval) &&
-      (payload.enable_staking === true) === params?.enable_staking
-    );
-  }
-  const { top, bottom } = params ?? {};
-  const isSameStop = (name: 'profit_stop' | 'loss_stop') =>
-    isSame(payload[name], params?.[name]) && (payload[`${name}_type`] || GridStopType.price) === GridStopType.price;
+  const valuesOf = settingsIn(order);
+  const isWord = (name: string, word: string | undefined) => valuesOf(name).every((value) => !value || value === word);
+  const isFigure = (name: string, shown: DecimalInput) =>
+    shown === undefined || valuesOf(name).every((value) => figure(value).eq(shown));
+  const isAtMost = (name: string, most: DecimalInput) => valuesOf(name).every((value) => figure(value).lte(most));
+  /** Compares a setting that spends money or ends the copy by itself: once shown, it can't be missing. */
+  const isKept = (name: 'interval' | 'profit_stop' | 'loss_stop') => {
+    const shown = figure(params?.[name]);
+    return isFigure(name, shown) && (shown.isZero() || valuesOf(name).length > 0);
+  };
+  const isStop = (name: 'profit_stop' | 'loss_stop') =>
+    isKept(name) && (figure(params?.[name]).isZero() || isWord(`${name}_type`, GridStopType.price));
   return (
-    payload.base === params?.base &&
-    isSame(payload.base_total_investment, 0) &&
-    isSame(payload.quote_total_investment, amount) &&
-    (row === undefined || isSame(payload.row, row)) &&
-    (top === undefined || isSame(payload.top, top)) &&
-    (bottom === undefined || isSame(payload.bottom, bottom)) &&
-    isSameStop('profit_stop') &&
-    isSameStop('loss_stop')
+    isWord('type', type) &&
+    isWord('qv_order_type', type) &&
+    isWord('base', params?.base) &&
+    isWord('quote', params?.quote) &&
+    levelsOf(order).every((level) => coinsOf(level).length <= 1) &&
+    isAtMost('quote_total_investment', amount) &&
+    (type !== ExchangeOrderType.enhanced_aip || isAtMost('per_volume', amount)) &&
+    isAtMost('base_total_investment', 0) &&
+    isAtMost('leverage', 1) &&
+    isAtMost('extra_margin', 0) &&
+    isFigure('top', params?.top) &&
+    isFigure('bottom', params?.bottom) &&
+    isFigure('row', row) &&
+    isStop('profit_stop') &&
+    isStop('loss_stop') &&
+    isAtMost('loss_stop_high', 0) &&
+    isKept('interval') &&
+    valuesOf('enable_staking').every((stakes) => stakes === (params?.enable_staking === true))
   );
 }
 
-/** Settings of a prepared order that a copy may have, each on the level on which the service has put it. */
+/**
+ * Settings of a copy: those of the prepared order, with the user's highest price. A copy starts at once, also where its
+ * original waited for a price or a time.
+ */
 export function settingsOf({ payload }: WirePreparedOrder, { bot, priceLimit }: CopyWish): object {
-  const settings = settingsIn(payload);
-  const coin = coinOf(settings);
-  if (coin) {
-    const { base, interval, per_volume } = coin;
-    const price_limit = priceLimit === undefined ? undefined : new SafeDecimal(priceLimit).toNumber();
-    settings.portfolio = [{ base, interval, per_volume, price_limit }];
-  }
-  const names = COPYABLE[bot.qv_order_type]?.settings ?? [];
-  const allowed = (level: object) =>
-    Object.fromEntries(names.filter((name) => name in level).map((name) => [name, settings[name]]));
+  const price_limit = priceLimit === undefined ? undefined : new SafeDecimal(priceLimit).toNumber();
+  const ready = (level: Level) => ({
+    ...level,
+    ...(!!level.condition && { condition: '', condition_direction: undefined }),
+    ...(!!level.trigger_time && { trigger_time: 0 }),
+    ...(bot.price_limit &&
+      Array.isArray(level.portfolio) && { portfolio: coinsOf(level).map((coin) => ({ ...coin, price_limit })) }),
+  });
   const { qv_order_data: inner } = payload;
-  return { ...allowed(payload), ...(isRecord(inner) && { qv_order_data: allowed(inner) }) };
+  return { ...ready(payload), ...(isRecord(inner) && { qv_order_data: ready(inner) }) };
 }

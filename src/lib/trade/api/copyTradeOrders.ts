@@ -35,7 +35,6 @@ export const OTHER_ORDER = -100002;
 export const NOT_PREPARED = -100003;
 
 const refusal = (code: number, message: string) => throwError(() => ErrorGenerate.generateError(code, message));
-const otherOrder = () => refusal(OTHER_ORDER, 'The order is not the one that was shown');
 
 /** Copies bots and stops copies with the user's own key. */
 export const copyTradeOrders = (key: ExchangeApiKey) => {
@@ -95,7 +94,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
         row: wish.row,
       }).pipe(
         switchMap((order) => {
-          if (!agrees(order, wish)) return otherOrder();
+          if (!agrees(order, wish)) return refusal(OTHER_ORDER, 'The order is not the one that was shown');
           const bot = settingsOf(order, wish);
           return createOrder(key, { orderType, bot, copyType: OrderFollowType.copy_trade, copyFrom });
         }),
@@ -112,10 +111,7 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
         amount: '99',
         convert_into_earn_coin: options.convert_into_earn_coin,
       }).pipe(
-        switchMap(({ method, path }) => {
-          if (method.toUpperCase() !== 'POST' || path !== `/orders/${orderType}/${id}/cancel/`) return otherOrder();
-          return botOperations.cancelStrategyOrder(id, orderType, options);
-        }),
+        switchMap(() => botOperations.cancelStrategyOrder(id, orderType, options)),
         once(),
       ),
   };

@@ -51,7 +51,7 @@ function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderReq
   const type = orderTypeOf(request);
   if (!record || !type) return throwError(() => ErrorGenerate.generateError(-1, 'The request names no bot'));
   const origin = { copy_type: copyType, copy_from: copyFrom };
-  const body = { ...record, exchange: market, key_id: cloudKeyId, note, ...origin, ignore_state };
+  const body = { note, ...origin, ignore_state, ...record, exchange: market, key_id: cloudKeyId };
   return authorized
     .post<WireBotRecord>(`${hosts().TRADE_HOST}/orders/${type}/`, body)
     .pipe(map((bot) => created(type, bot, bot?.qv_order_id)));
