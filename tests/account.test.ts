@@ -3,6 +3,7 @@ import { AccountManager } from '@/core/account/AccountManager';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { $st } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
+import { httpClient } from '@/lib/common/httpClient';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { endCore, enter, someone, startCore } from './coreApp';
@@ -45,6 +46,19 @@ it('signs in with an authenticator, and tells how many tries a wrong password le
   const person = user('otp@zorvik.test', PASSWORD);
   await enter(await person.signIn());
   expect(person.asked.map(({ verifyTypes }) => verifyTypes)).toEqual([['verify_otp']]);
+});
+
+it('signs in with tokens that stand in the answer itself, without a second envelope', async () => {
+  await openAccount('a@zorvik.test');
+  const result = await user('a@zorvik.test', PASSWORD).signIn();
+  const { response } = httpClient.interceptors;
+  const unwrapping = response.use((answer) => {
+    const { data } = answer.data;
+    return answer.config.url?.includes('/login_by_token') ? { ...answer, data: { code: 0, data: data.data } } : answer;
+  });
+  await enter(result);
+  response.eject(unwrapping);
+  expect(userId()).toBeDefined();
 });
 
 it('ends a sign-in whose answer is lost, and the next try succeeds', async () => {

@@ -27,10 +27,9 @@ export type SignedIn = [
   isAppleEmailChanged: boolean,
 ];
 
-const readAnswer = recordOf(
-  { data: recordOf({ access_token: anything, refresh_token: anything, apple_email_changed: flag }) },
-  'data',
-);
+const readTokens = recordOf({ access_token: anything, refresh_token: anything, apple_email_changed: flag });
+/** A second `data` inside the answer's own, where the service may put the tokens. */
+const readInner = recordOf({ data: anything });
 const readEdition = oneOf(Object.values(EConfigVersion));
 
 /** Exchanges the short-lived token of a finished sign-in for the account's own tokens, and reads the account's data. */
@@ -67,7 +66,8 @@ async function exchange(app: EConfigVersion, token: string, isVersionChanged: bo
   try {
     const url = `${host}/account/login_by_token`;
     const answer = await firstValueFrom(requestAnswer('POST', url, { body: { token }, repeatable: true }));
-    const { data } = expecting(readAnswer)(payload(answer.data, url));
+    const told = payload(answer.data, url);
+    const data = expecting(readTokens)(readInner(told)?.data ?? told);
     const access = readToken(QVAccountTokenUsage.access, data.access_token);
     if (!access) throw ErrorGenerate.generateError(-1, 'The service gave no access token', { url });
     manager.qvAccount.tokenManager.setRefreshToken(readToken(QVAccountTokenUsage.refresh, data.refresh_token));
