@@ -63,7 +63,7 @@ it('a large sum needs codes, link and face, and arrives at another user less its
   const before = await totals();
   const body = withdrawal({ address, amount: '15000' });
   const { txn_id, verify_items } = await open(body);
-  const kinds = verify_items.flatMap(({ items }) => items.map(({ verify_type }) => verify_type));
+  const kinds = verify_items?.flatMap(({ items }) => items.map(({ verify_type }) => verify_type));
   expect([...new Set(kinds)]).toEqual(['email', 'hyperlink', 'kyc_face']);
   const send = () => answer(AccountService.withdraw({ ...body, txn_id }));
   await answer(AccountService.verifyVerifyCode({ txn_id, usage, ...(await codesOf(user)) }));

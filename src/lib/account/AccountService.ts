@@ -49,7 +49,6 @@ const readItem = recordOf({ verify_type: text, target_type: text, target_mask: t
 const readMfaParams = recordOf(
   { txn_id: text, verify_items: listOf(recordOf({ items: listOf(readItem) }, 'items')) },
   'txn_id',
-  'verify_items',
 );
 export type MfaParams = ReadBy<typeof readMfaParams>;
 

@@ -19,7 +19,8 @@ const CODES = [
 /** Ways in which a device recognizes its owner. If several are possible, the first counts. */
 const BIOMETRICS = [BiometricType.FaceId, BiometricType.TouchId, BiometricType.Passcode] as const;
 
-const itemsOf = ({ verify_items }: MfaParams): VerifyItem[] => verify_items.flatMap(({ items }) => items);
+/** Wanted proofs. A service that names none wants none: it refuses the action itself if one is missing. */
+const itemsOf = ({ verify_items = [] }: MfaParams): VerifyItem[] => verify_items.flatMap(({ items }) => items);
 
 const itemOf = (mfa: MfaParams, kind: VerifyItemKind): VerifyItem | undefined =>
   itemsOf(mfa).find(({ verify_type }) => verify_type === kind);

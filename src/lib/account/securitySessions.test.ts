@@ -15,14 +15,14 @@ const TXN = 't1';
  * session.
  */
 async function run(
-  kinds: string[],
+  kinds: string[] | null,
   start: (params: AccountSessionParams) => void,
   { nextUserAt, refusedAt }: { nextUserAt?: string; refusedAt?: string } = {},
 ) {
   installTestDependency();
   const steps: string[] = [];
   const end: unknown[] = [];
-  const verify_items = kinds.map((verify_type) => ({ items: [{ verify_type, nonce: 'n' }] }));
+  const verify_items = kinds?.map((verify_type) => ({ items: [{ verify_type, nonce: 'n' }] }));
   const server = new TestServer(({ url = '' }) => {
     const path = url.replace(/^.*\/(\w+)\/?(\?.*)?$/, '$1');
     steps.push(path);
@@ -84,6 +84,11 @@ it('removes a device whose kind the service writes in its own way', async () => 
   expect(steps).toEqual(['generate_mfa_params', 'verify_TouchId', 'verify_biometric', 'unbind_biometric_key']);
   expect(bodyOf('verify_biometric')).toMatchObject({ type: 'touchid', signature: 's' });
   expect(bodyOf('unbind_biometric_key')).toEqual({ bio_device_id: 'b1', txn_id: TXN });
+});
+
+it('goes ahead at once where the service wants no proof', async () => {
+  const { steps, end } = await run(null, (params) => new PasskeyDeleteSession(params).start('p1', TXN, 'x'));
+  expect([steps, end]).toEqual([['generate_mfa_params', 'removePasskey'], [{ credential_id: 'p1', txn_id: TXN }]]);
 });
 
 it('changes nothing where a passkey is wanted that nobody can give', async () => {
