@@ -1,4 +1,5 @@
 import { of, throwError } from 'rxjs';
+import { ErrorGenerate } from '../common/failure';
 import { AccountSession, type AccountSessionParams } from './AccountSession';
 import type { QVAccount } from './QVAccount';
 import type { Step, StepAnswer } from './steps';
@@ -58,6 +59,34 @@ it.each([
 it('answers "a code" under the name that the step gave it', () => {
   const { next } = ask({ require: ['verify_code'] });
   expect(next.mock.calls[0]?.[0]).toEqual({ verify_code: '1', sms_code: '2', otp_code: '3' });
+});
+
+it('asks again for the codes that were refused, and not for those that the step had sent before them', () => {
+  const first = { sms_code_id: 'first' };
+  const answers = [
+    { ...first, voice_code_id: 'call', voice_code: '1' },
+    { sms_code_id: 'second', voice_code_id: 'call', sms_code: '2' },
+  ];
+  const asked: unknown[] = [];
+  const { session } = ask(
+    {},
+    {
+      requestVerifyData: ({ codeIds, callback }) => {
+        asked.push({ ...codeIds });
+        callback(answers[asked.length - 1] ?? {});
+      },
+    },
+  );
+  const verify_failed = ErrorGenerate.generateError(-4209, 'wrong');
+  for (const step of [{}, { verify_failed }, { verify_failed }, { data: { sms_code_id: 'next' } }]) {
+    session.sessionHandler({ require: ['sms_code', 'password_secret'], data: first, ...step }, jest.fn(), jest.fn());
+  }
+  expect(asked).toEqual([
+    first,
+    { ...first, voice_code_id: 'call' },
+    { sms_code_id: 'second' },
+    { sms_code_id: 'next' },
+  ]);
 });
 
 it('tells an answer that nobody gave from one of the user', () => {

@@ -1,8 +1,8 @@
-import { defer, map, type Observable, of, type Subscription, switchMap, take, throwError } from 'rxjs';
+import { defer, map, type Observable, of, type Subscription, switchMap, take, tap, throwError } from 'rxjs';
 import { ErrorGenerate } from '../common/failure';
 import { isRecord } from '../common/isRecord';
 import type { Step, StepAnswer, StepData, StepHandler } from './steps';
-import { type CodeIds, type CodeKind, VerifyDataKey, VerifyType } from './verifyVocabulary';
+import { type CodeIds, type CodeKind, VerifyCodeKey, VerifyDataKey, VerifyType } from './verifyVocabulary';
 
 /** Things that one page asks the user for. */
 export interface VerifyDataQuestion {
@@ -18,6 +18,10 @@ type Gather = (gathered: StepAnswer) => Observable<StepAnswer>;
 /** Whether the user closed a check. Its code is the text "-10": the number -10 is an ordinary failure. */
 export const isClosedByUser = (error: unknown): boolean => isRecord(error) && error.code === '-10';
 
+/** Kinds of the codes in an answer that were sent to the user. */
+export const sentCodesIn = (answer: StepAnswer) =>
+  (['sms_code', 'voice_code', 'email_code'] as const).filter((code) => answer[code]);
+
 /**
  * Answers the steps of one account operation: checks and the password one after another, all codes of a step on one
  * page. Subclasses decide how each is asked for.
@@ -32,6 +36,8 @@ export abstract class StepSession {
   protected subscription: Subscription | undefined;
   protected verifySubscription: Subscription | undefined;
   private wasUserAsked = false;
+  /** Ids of the codes that the user last gave. The user may have had them sent anew since the service's step. */
+  private givenIds: CodeIds = {};
   private isCancelled = false;
 
   /** Kinds of proofs that one page asks for together. */
@@ -92,6 +98,7 @@ export abstract class StepSession {
       else if (this.isCollected(type)) onOnePage.push(type);
       else chain.push(this.challenge(type, step.data));
     }
+    if (step.verify_failed) Object.assign(codeIds, this.givenIds);
 
     const challenges = chain.reduce<Observable<StepAnswer>>((before, gather) => before.pipe(switchMap(gather)), of({}));
     if (onOnePage.length === 0) return challenges;
@@ -113,7 +120,13 @@ export abstract class StepSession {
     return defer(() => {
       this.userWasAsked();
       return this.askUser(question);
-    }).pipe(take(1));
+    }).pipe(
+      take(1),
+      tap((answer) => {
+        const fields = sentCodesIn(answer).map((code) => VerifyCodeKey[code]);
+        this.givenIds = Object.fromEntries(fields.map((field) => [field, answer[field]]));
+      }),
+    );
   }
 
   private choice(question: VerifyDataQuestion): Gather {

@@ -5,6 +5,7 @@ import { signInNumber } from '../common/signIn';
 import { ACCESS_REFUSED } from '../common/wireRefusals';
 import { AccountService, type MfaParams } from './AccountService';
 import { AccountSession, notConfigured } from './AccountSession';
+import { sentCodesIn } from './StepSession';
 import type { MaskedAccount, StepAnswer, StepData, VerifyItem } from './steps';
 import { BiometricType, VerifyCodeKey, VerifyType } from './verifyVocabulary';
 import type { VerifyItemKind } from './wireTransactions';
@@ -27,8 +28,7 @@ const itemOf = (mfa: MfaParams, kind: VerifyItemKind): VerifyItem | undefined =>
 
 /** Codes in the user's answer, each with the id of the message that brought it. */
 function codesIn({ otp_code, ...answer }: StepAnswer): StepAnswer {
-  const sent = (['sms_code', 'voice_code', 'email_code'] as const).filter((code) => answer[code]);
-  const fields = sent.flatMap((code) => [code, VerifyCodeKey[code]]);
+  const fields = sentCodesIn(answer).flatMap((code) => [code, VerifyCodeKey[code]]);
   return {
     ...(otp_code ? { google_code: otp_code } : {}),
     ...Object.fromEntries(fields.map((field) => [field, answer[field]])),

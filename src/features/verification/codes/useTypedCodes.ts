@@ -14,7 +14,7 @@ export function useTypedCodes(kinds: readonly AskedCode[], sentIds: CodeIds = {}
   const [errors, setErrors] = useState<ByCode<string>>({});
   const [ids, setIds] = useState(sentIds);
   /** Field of the request for the phone's code: a code that came by a call has a field of its own. */
-  const [phoneField, setPhoneField] = useState<SentField>('sms_code');
+  const [phoneField, setPhoneField] = useState<SentField>(sentIds.voice_code_id ? 'voice_code' : 'sms_code');
   const fields = useRef<ByCode<CustomInputHandle | null>>({});
   const fieldOf = (kind: AskedCode) => (kind === 'sms_code' ? phoneField : VerifyDataKey[kind]);
   const isSent = (kind: AskedCode) => {

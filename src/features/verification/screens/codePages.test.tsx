@@ -123,6 +123,15 @@ test('one of several ways answers a step, and a way may take two codes', () => {
   expect(verify.mock.calls).toEqual([[{ ...codeIds, sms_code: '111111', email_code: '222222' }]]);
 });
 
+test('a code that came by call answers as one, also on the page that asks again', () => {
+  const verify = jest.fn();
+  const codeIds = { sms_code_id: 's', voice_code_id: 'v' };
+  open(TwoStepVerifyPage, { verifyTypes: ['sms_code'], codeIds, verify });
+  type('sms_code', '111111');
+  press(verificationIds.confirmCodes);
+  expect(verify).toHaveBeenCalledWith({ ...codeIds, voice_code: '111111' });
+});
+
 test('a code that was typed without a network stays, and answers the step once there is one', async () => {
   let isOffline = true;
   installTestDependency({ isOffline: () => of(isOffline) });
