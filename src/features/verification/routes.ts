@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import type { CountryInfo } from '@/core/account/accountInfo';
-import type { CodeTokenData, DeviceInfo, MaskedAccount, StepAnswer } from '@/lib/account/steps';
+import type { CodeTokenData, DeviceInfo, StepAnswer } from '@/lib/account/steps';
 import type { CodeIds } from '@/lib/account/verifyVocabulary';
 import type { RequestFailure } from '@/lib/common/failure';
 
@@ -62,7 +62,9 @@ declare module '@/core/navigation/routes' {
     SetPassword: SetPasswordParams;
     MultiVerifyCodesPage: TransactionStepParams & {
       verifyTypes: readonly string[];
-      maskAccounts?: readonly MaskedAccount[];
+      /** Addresses that get the codes, as the user may see them. */
+      email?: string;
+      phone?: string;
       verify_failed?: RequestFailure;
     };
     HyperLinkPage: TransactionStepParams & {

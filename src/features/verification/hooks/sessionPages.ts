@@ -24,7 +24,11 @@ export const showOver = (opener: string, page?: SessionPage) => (state: Navigati
 };
 
 /** Page on which the user confirms a transaction in the way that it asks for. */
-export function transactionPage(request: VerifyDataRequest, cancel: () => void): SessionPage | undefined {
+export function transactionPage(
+  request: VerifyDataRequest,
+  cancel: () => void,
+  addresses: { email: string; phone: string },
+): SessionPage | undefined {
   const { txn_id, action, verifyTypes, paramData, verify_failed, callback } = request;
   if (!txn_id) return undefined;
   const step = { txnId: txn_id, action, verify: callback, cancel };
@@ -42,11 +46,6 @@ export function transactionPage(request: VerifyDataRequest, cancel: () => void):
     };
     return { name: MainRouterName.HyperLinkPage, params };
   }
-  const params: RouteParams['MultiVerifyCodesPage'] = {
-    ...step,
-    verifyTypes,
-    maskAccounts: paramData.maskAccounts,
-    verify_failed,
-  };
+  const params: RouteParams['MultiVerifyCodesPage'] = { ...step, ...addresses, verifyTypes, verify_failed };
   return { name: MainRouterName.MultiVerifyCodesPage, params };
 }

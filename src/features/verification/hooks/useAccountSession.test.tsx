@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { Subject } from 'rxjs';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import type { AccountSessionParams, VerifyDataRequest } from '@/lib/account/AccountSession';
+import type { MaskedAccount } from '@/lib/account/steps';
 import { MINUTE } from '@/lib/common/durations';
 import { ErrorGenerate, TIME_OUT } from '@/lib/common/failure';
 import { installTestDependency } from '@/lib/common/testing';
@@ -52,7 +53,10 @@ beforeEach(() => {
   isSent = undefined;
   for (const mock of Object.values(told)) mock.mockClear();
   const accounts = [{ account: 'ann@zorvik.test', account_type: 'email' } as const];
-  openStack({ Security: Form, TwoStepVerify: Codes, FAQPage: () => null }, { accountInfo: { accounts } });
+  openStack(
+    { Security: Form, TwoStepVerify: Codes, MultiVerifyCodesPage: Codes, FAQPage: () => null },
+    { accountInfo: { accounts } },
+  );
   act(() => navigate('Security'));
   act(() => screen.getByText('start').props.onPress());
 });
@@ -65,8 +69,16 @@ test('whoever leaves the question ends the session', () => {
   expect(screen.getByText('start')).toBeTruthy();
 });
 
-test('codes go to the addresses that the service names, and otherwise to those of the user', () => {
-  ask({ paramData: { maskAccounts: [{ account_type: 'phone_number', account_value: '+12****0187' }] } });
+test.each([
+  ['TwoStepVerify', undefined],
+  ['MultiVerifyCodesPage', 't'],
+])('codes go to the addresses that the service names, and otherwise to those of the user (%s)', (page, txn_id) => {
+  const maskAccounts: MaskedAccount[] = [
+    { account_type: 'phone_number', account_value: '+12****0187' },
+    { account_type: 'email', account_value: '' },
+  ];
+  ask({ txn_id, paramData: { maskAccounts } });
+  expect(onTop()).toBe(page);
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ email: 'ann@zorvik.test', phone: '+12****0187' });
 });
 

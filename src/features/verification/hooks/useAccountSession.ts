@@ -229,7 +229,8 @@ export function useAccountSession() {
       const { verifyTypes, codeIds, verify_failed, optional, paramData, callback } = request;
       if (isUnattended(verify_failed)) return;
       const inPlace = verify_failed !== undefined;
-      const ownPage = options.pageFor?.(request, leave) ?? transactionPage(request, leave);
+      const addresses = addressesOf(account, paramData, accountData);
+      const ownPage = options.pageFor?.(request, leave) ?? transactionPage(request, leave, addresses);
       if (ownPage) {
         ask({ ...ownPage, inPlace });
         return;
@@ -251,7 +252,7 @@ export function useAccountSession() {
         beginAnew,
         verify_failed,
         account,
-        ...addressesOf(account, paramData, accountData),
+        ...addresses,
         verify: callback,
         cancel: leave,
       };

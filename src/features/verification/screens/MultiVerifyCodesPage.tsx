@@ -1,6 +1,5 @@
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import type { MaskedAccount } from '@/lib/account/steps';
 import { codesOf } from '../codes/askedCodes';
 import { CodesPage } from '../codes/CodesPage';
 import { EditVerifyCodeItem } from '../codes/SentCodeField';
@@ -11,12 +10,10 @@ import { useCodeStep } from '../codes/useCodeStep';
  */
 export default function MultiVerifyCodesPage() {
   const params = useRouteParams<'MultiVerifyCodesPage'>();
-  const { action = '', txnId, verifyTypes = [], maskAccounts = [] } = params;
+  const { action = '', txnId, verifyTypes = [] } = params;
   const $st = useStr();
   const kinds = codesOf(verifyTypes);
   const { typed, isChecking, confirm } = useCodeStep(params, kinds);
-  const maskedName = (type: MaskedAccount['account_type']) =>
-    maskAccounts.find(({ account_type }) => account_type === type)?.account_value;
   const submit = () => {
     if (typed.areSent) confirm();
   };
@@ -27,7 +24,7 @@ export default function MultiVerifyCodesPage() {
       kinds={kinds}
       typed={typed}
       action={action}
-      addresses={{ phone: maskedName('phone_number'), email: maskedName('email') }}
+      addresses={params}
       renderSent={(props) => <EditVerifyCodeItem {...props} autoSend txnId={txnId} />}
       onSubmit={submit}
       isReady={typed.isFilled && typed.areSent}
