@@ -77,6 +77,9 @@ function isFaceDone({ eventType, payload }: { eventType: string; payload: unknow
   return eventType === 'StepCompleted' && idDocSetType === 'SELFIE' && !isCancelled;
 }
 
+/** Whether this device can check the user's face. */
+export const canCheckFace: boolean = true;
+
 /** Opens the vendor's check of the face, without documents. Answers whether the user finished it. */
 export async function checkFace(request: FaceCheckRequest): Promise<boolean> {
   let isDone = false;

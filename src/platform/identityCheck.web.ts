@@ -13,5 +13,7 @@ const loadWindow = async () => {
 export const checkIdentity = async (request: IdentityCheckRequest): Promise<void> =>
   (await loadWindow()).openIdentityWindow(request);
 
+export const canCheckFace: boolean = process.env.EXPO_PUBLIC_USE_BETA === '1';
+
 export const checkFace = async (request: FaceCheckRequest): Promise<boolean> =>
   (await loadWindow()).openFaceWindow(request);

@@ -4,14 +4,14 @@ import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { AccountService } from '@/lib/account/AccountService';
 import type { FACE_RESULTS } from '@/lib/account/wireTransactions';
 import { ErrorGenerate, NO_ANSWER } from '@/lib/common/failure';
-import { checkFace } from '@/platform/identityCheck';
+import * as identityCheck from '@/platform/identityCheck';
 import { headerIds } from '@/ui/headers/testIds';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openStack } from '@/ui/testing';
 import VerifyWaitingPage from './VerifyWaitingPage';
 
-jest.mock('@/platform/identityCheck', () => ({ checkFace: jest.fn() }));
-const vendor = jest.mocked(checkFace);
+jest.mock('@/platform/identityCheck', () => ({ __esModule: true, canCheckFace: true, checkFace: jest.fn() }));
+const vendor = jest.mocked(identityCheck.checkFace);
 const admit = jest.spyOn(AccountService, 'requestFaceParams');
 const ask = jest.spyOn(AccountService, 'verifyFaceResult');
 const lost = ErrorGenerate.generateError(NO_ANSWER, '');
@@ -55,6 +55,14 @@ test.each([
   fail();
   await open();
   expect([isOpen(), ends()]).toEqual([false, [0, 1]]);
+});
+
+test('where no face can be checked, the service is asked for nothing, and the user reads where it can', async () => {
+  const onPhones = jest.replaceProperty(identityCheck, 'canCheckFace', false);
+  await open();
+  expect([isOpen(), ends(), admit.mock.calls]).toEqual([false, [0, 1], []]);
+  expect(screen.getByTestId(overlayIds.toast)).toHaveTextContent(/in the app on your phone/);
+  onPhones.restore();
 });
 
 test('nobody waits for ever', async () => {

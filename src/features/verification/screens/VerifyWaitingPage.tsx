@@ -5,6 +5,7 @@ import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useBackPress, useRouteParams } from '@/core/navigation/hooks';
 import { useTheme } from '@/core/theme/useTheme';
 import { vendorLocale } from '@/features/identity';
+import { canCheckFace } from '@/platform/identityCheck';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
 import { hideAlert } from '@/ui/alerts/showAlert';
@@ -45,6 +46,10 @@ function useFaceCheck(onPassed: () => void): Stage {
       if (reason) toast(reason);
       goBack();
     };
+    if (!canCheckFace) {
+      leave($st('face_verify_only_on_phones'));
+      return;
+    }
     const check = faceResults({ txn_id: txnId, usage: action }, locale).subscribe({
       next: (result) => {
         handedInAt ||= Date.now();
