@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import { anything, type Reader, recordOf, text } from '../common/readers';
+import { number, type Reader, recordOf, text } from '../common/readers';
 import { ExchangeID } from '../trade/wireExchangeIds';
 import { type KlineRecord, readCandle } from './candles';
 import { Feeds } from './Feeds';
@@ -12,14 +12,16 @@ interface KlinePair extends MarketPair {
   interval: KlineInterval;
 }
 
-const fields = { e: text, b: text, q: text, i: text, t: anything, o: anything, h: anything, l: anything, c: anything };
-const wireKline = recordOf({ ...fields, v: anything });
+const fields = { e: text, b: text, q: text, i: text, t: number, o: number, h: number, l: number, c: number, v: number };
+const wireKline = recordOf(fields, 't', 'o', 'h', 'l', 'c', 'v');
 
 const feedOf = (market = '', base = '', quote = '', interval = ''): string => `${market}/${base}/${quote}/${interval}`;
 
 /** Fields in their order: exchange, pair (two coins), interval, start, open, high, low, close, volume. */
 const readKline: Reader<[feed: string, candle: KlineRecord]> = (wire) => {
-  const { e, b, q, i, t, o, h, l, c, v } = wireKline(wire) ?? {};
+  const kline = wireKline(wire);
+  if (!kline) return undefined;
+  const { e, b, q, i, t, o, h, l, c, v } = kline;
   const candle = readCandle({ date: t, open: o, high: h, low: l, close: c, volume: v });
   return candle && [feedOf(e, b, q, i), candle];
 };

@@ -52,6 +52,23 @@ describe('candle history', () => {
     expect((await load(2000)).data).toHaveLength(101);
     expect(server.requests).toHaveLength(2);
   });
+
+  test('a candle needs only its date and closing price', async () => {
+    const whole = { date: FIRST + 180, open: 3, high: 9, low: 1, close: 5, volume: 7 };
+    const history_price = [
+      { date: FIRST, close: '2' },
+      { date: FIRST + 60, open: 3, close: 2, volume: null },
+      { date: FIRST + 120, open: 3 },
+      { close: 3 },
+      whole,
+    ];
+    new TestServer(() => ({ body: { history_price } }));
+    expect((await load(2500)).data.map(({ time, ...candle }) => candle)).toEqual([
+      { date: FIRST, open: 2, high: 2, low: 2, close: 2, volume: 0 },
+      { date: FIRST + 60, open: 3, high: 3, low: 2, close: 2, volume: 0 },
+      whole,
+    ]);
+  });
 });
 
 describe('polled figures', () => {

@@ -15,12 +15,16 @@ export interface KlineRecord {
 }
 
 const fields = { date: number, open: number, high: number, low: number, close: number, volume: number };
-const wireCandle = recordOf(fields, 'date', 'open', 'high', 'low', 'close', 'volume');
+const wireCandle = recordOf(fields, 'date', 'close');
 
+/** Reads a candle, which needs only its date and closing price: the service for past candles promises no more. */
 export const readCandle: Reader<KlineRecord> = (wire) => {
   const candle = wireCandle(wire);
-  if (!candle || candle.date <= 0 || Math.min(candle.open, candle.high, candle.low, candle.close) < 0) return undefined;
-  return { ...candle, time: candle.date * 1000 };
+  if (!candle) return undefined;
+  const { date, close, open = close, volume = 0 } = candle;
+  const { high = Math.max(open, close), low = Math.min(open, close) } = candle;
+  if (date <= 0 || Math.min(open, high, low, close) < 0) return undefined;
+  return { date, time: date * 1000, open, high, low, close, volume };
 };
 
 const UNITS = { m: 60_000, h: 3_600_000, d: 86_400_000, y: 365 * 86_400_000 };
