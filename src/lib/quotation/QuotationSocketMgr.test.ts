@@ -125,9 +125,10 @@ describe('subscriptions', () => {
       { ...book, l: '1', p: '0.01' },
       { ...book, l: 1 },
       { ...book, l: 20, d: [['one', '2']] },
+      { ...book, l: 20, d: 'none' },
       { ...book, l: 20, d: null },
     ]);
-    expect([fine, rough]).toEqual([[20], [1]]);
+    expect([fine, rough]).toEqual([[20, 20], [1]]);
   });
 });
 

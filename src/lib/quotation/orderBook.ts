@@ -27,10 +27,11 @@ export interface OrderBookRecord {
 }
 
 /**
- * Reads one side of an order book, whose levels are [price, quantity]. Nothing when there are levels, but none can be
- * read.
+ * Reads one side of an order book, whose levels are [price, quantity]. A missing side is empty. Nothing when there are
+ * levels, but none can be read.
  */
-const readSide: Reader<OrderBookLevel[]> = (side) => {
+const readSide: Reader<OrderBookLevel[]> = (sent) => {
+  const side = sent ?? [];
   if (!Array.isArray(side)) return undefined;
   const levels: OrderBookLevel[] = [];
   let accQuantity = 0;
