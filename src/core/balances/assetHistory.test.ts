@@ -58,19 +58,22 @@ test('a failure is told once, and the history is asked for again', () => {
   jest.useRealTimers();
 });
 
-test('a new user starts from nothing at the beginning of the period, by the clock of the services', async () => {
-  const total = { total: { totalInUSD: '100' } } as FullBalance;
-  jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(of(total));
-  jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(of({ items: [] }));
-  signIn('ann');
-  const { result } = renderHook(() => useAssetHistory(7, true));
-  await waitFor(() => expect(result.current).toHaveLength(2));
-  const points = result.current ?? [];
-  expect(points.map(({ y }) => y)).toEqual([0, 100]);
-  expect(points.map(({ x }) => x)).toEqual([SERVER_TIME - 7 * 24 * 3_600_000, SERVER_TIME]);
-  const { usd, percent } = assetChange(points);
-  expect([usd.toString(), percent]).toEqual(['100', undefined]);
-});
+test.each([[{ items: [] }], [{}], [undefined]])(
+  'a new user starts from nothing at the beginning of the period, by the clock of the services: %j',
+  async (answer) => {
+    const total = { total: { totalInUSD: '100' } } as FullBalance;
+    jest.spyOn(BalanceProvider.instance, 'getAllBalanceObservable').mockReturnValue(of(total));
+    jest.spyOn(AssetAPILib, 'getBalancesHistory').mockReturnValue(of(answer as { items: [] }));
+    signIn('ann');
+    const { result } = renderHook(() => useAssetHistory(7, true));
+    await waitFor(() => expect(result.current).toHaveLength(2));
+    const points = result.current ?? [];
+    expect(points.map(({ y }) => y)).toEqual([0, 100]);
+    expect(points.map(({ x }) => x)).toEqual([SERVER_TIME - 7 * 24 * 3_600_000, SERVER_TIME]);
+    const { usd, percent } = assetChange(points);
+    expect([usd.toString(), percent]).toEqual(['100', undefined]);
+  },
+);
 
 test('the change is exact and in percent of the beginning', () => {
   const points = assetPoints([{ timestamp: 1, total_in_usd: '0.3' }], '0.1', 5000);

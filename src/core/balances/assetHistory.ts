@@ -4,7 +4,7 @@ import { AssetAPILib, type AssetBalancePeriod } from '@/lib/balances/AssetAPILib
 import type { BalanceTotals } from '@/lib/balances/balanceRecords';
 import { hosts } from '@/lib/common/dependency';
 import { followByReading } from '@/lib/common/follow';
-import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expectingList, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
@@ -17,9 +17,8 @@ import { showToast } from '../notices';
 import { type LiveData, useOwnLive } from '../useLive';
 import { useBalanceTotalInfo } from './balanceHooks';
 
-const amounts = { total_in_usd: text, trade_total_in_usd: text };
-const readHistory = recordOf({ items: listOf(recordOf({ timestamp: number, ...amounts }, 'timestamp')) }, 'items');
-type HistoryItem = ReadBy<typeof readHistory>['items'][number];
+const readItem = recordOf({ timestamp: number, total_in_usd: text, trade_total_in_usd: text }, 'timestamp');
+type HistoryItem = ReadBy<typeof readItem>;
 
 /** The two totals, of everything or of what can be traded: [name in the history, name in the current totals]. */
 const KINDS = {
@@ -89,8 +88,8 @@ function fetchHistory(days: AssetBalancePeriod): Observable<HistoryItem[]> {
       }),
     );
   return requestWithRetry(request, { name: 'balance_history' }).pipe(
-    map(expecting(readHistory)),
-    map(({ items }) => (items.length > 0 ? inTimeOrder(items) : fromNothing(days))),
+    map(expectingList(readItem, 'items')),
+    map((items) => (items.length > 0 ? inTimeOrder(items) : fromNothing(days))),
   );
 }
 

@@ -4,7 +4,7 @@ import { AuthType } from '../common/authHeaders';
 import { random32String } from '../common/crypto';
 import { hosts } from '../common/dependency';
 import { Network } from '../common/Network';
-import { expecting, flag, listOf, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
+import { expecting, expectingList, flag, number, oneOf, type ReadBy, recordOf, text } from '../common/readers';
 import { authorized } from '../trade/api/calls';
 import type { ExchangeApiKey } from '../trade/api/ExchangeApiKey';
 import { BALANCE_SERVICE_PATHS, WALLET_SERVICE_PATHS } from '../trade/wirePaths';
@@ -37,9 +37,7 @@ const wallet = (path: keyof typeof WALLET_SERVICE_PATHS): string => hosts().wall
 /** Holdings without their total are unreadable. They must fail here: they are then asked for again, and never stored. */
 const expectTotal = expecting(recordOf({ total_in_usdt: text }, 'total_in_usdt'));
 
-const readGrants = recordOf({
-  list: listOf(recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time')),
-});
+const readGrant = recordOf({ coin: text, amount: text, status: text, create_time: number }, 'coin', 'create_time');
 
 const readSavedAddress = recordOf(
   { address_id: text, coin: text, chain: text, address: text, memo: text, tag: text, whitelist: flag },
@@ -52,10 +50,8 @@ export type SavedAddress = ReadBy<typeof readSavedAddress>;
 
 const readWhitelistStatus = recordOf({ whitelist_status: oneOf(Object.values(WhiteListStatus)) }, 'whitelist_status');
 
-const readAddressBook = recordOf({ address: listOf(readSavedAddress) });
-
 const readAddresses = (query?: { coin: string }): Observable<SavedAddress[]> =>
-  authorized.get(wallet('addresses'), query).pipe(map((answer) => expecting(readAddressBook)(answer).address ?? []));
+  authorized.get(wallet('addresses'), query).pipe(map(expectingList(readSavedAddress, 'address')));
 
 const readAddressInfo = recordOf({ exists: flag, wallet_type: text }, 'exists');
 
@@ -88,7 +84,7 @@ export const AssetAPILib = {
   getGrants: (payment_type: string, { cloudKeyId, market }: ExchangeApiKey) =>
     authorized
       .get(balance(BALANCE_SERVICE_PATHS.grants), { market, apiKey: cloudKeyId, payment_type })
-      .pipe(map((answer) => expecting(readGrants)(answer ?? {}).list ?? [])),
+      .pipe(map(expectingList(readGrant, 'list'))),
 
   /**
    * Moves coins between the spot and the futures account. Each transfer has an id of its own, so it is carried out only

@@ -1,4 +1,4 @@
-import { anything, flag, listOf, mapOf, number, oneOf, recordOf, text } from './readers';
+import { anything, expectingList, flag, listOf, mapOf, number, oneOf, recordOf, text } from './readers';
 
 test.each([
   [text, ['BTC', '', 5, null, Number.NaN, {}, true], ['BTC', '', '5']],
@@ -18,6 +18,17 @@ test('a wrong field costs that field, a wrong entry that entry', () => {
   expect(listOf(readCoin)({ length: 1 })).toBeUndefined();
   // Merged into a known record, an unreadable field leaves the known value.
   expect({ decimals: 8, ...readCoin(sent[0]) }).toEqual({ name: 'BTC', decimals: 8, tags: ['new'] });
+});
+
+test('an answer without its list has an empty one, but something else in its place is a failure', () => {
+  const read = expectingList(text, 'coins');
+  expect([read(undefined), read({}), read({ coins: null }), read({ coins: ['BTC', {}] })]).toEqual([
+    [],
+    [],
+    [],
+    ['BTC'],
+  ]);
+  for (const answer of ['none', ['BTC'], { coins: 'BTC' }]) expect(() => read(answer)).toThrow();
 });
 
 test('names that are data keep their values, whatever they are called', () => {

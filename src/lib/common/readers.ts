@@ -84,10 +84,12 @@ export const expecting =
   };
 
 /**
- * Reads an answer that is a list as a whole: a service may answer nothing where there are none. What is no list makes
- * the call fail. Not for balances: "nothing known" isn't "no money".
+ * Reads an answer that is a list as a whole, or holds one in `field`: a service may answer nothing where there are none.
+ * What is no list makes the call fail. Not for balances: "nothing known" isn't "no money".
  */
 export const expectingList =
-  <T>(read: Reader<T>) =>
-  (answer: unknown): T[] =>
-    expecting(listOf(read))(answer ?? []);
+  <T>(read: Reader<T>, field?: string) =>
+  (answer: unknown): T[] => {
+    const list = field === undefined ? answer : expecting(recordOf({ [field]: anything }))(answer ?? {})[field];
+    return expecting(listOf(read))(list ?? []);
+  };

@@ -62,7 +62,6 @@ const readWallet = recordOf({
 export type ArbitrageWallet = Required<ReadBy<typeof readWallet>>;
 
 const point = recordOf({ timestamp: number, coin: text, amount: text }, 'timestamp', 'coin', 'amount');
-const readProfitLine = recordOf({ list: listOf(point) });
 /** Profit from `timestamp`, in seconds since the epoch, until the next point of the line. */
 export type ArbitrageProfitPoint = ReadBy<typeof point>;
 
@@ -106,10 +105,7 @@ export const arbitrage = {
 
   /** Profits of all bots of one type: one point a day, oldest first; over 180 days one point for every two days. */
   queryArbitrageProfitLine: (type: ArbitrageOrderType, days: number): Observable<ArbitrageProfitPoint[]> =>
-    finance('profitLine', { interval: `${days}day`, qv_order_type: type }).pipe(
-      map((answer) => expecting(readProfitLine)(answer ?? {})),
-      map(({ list = [] }) => list),
-    ),
+    finance('profitLine', { interval: `${days}day`, qv_order_type: type }).pipe(map(expectingList(point, 'list'))),
 
   queryArbitrageInvestment: (): Observable<ArbitrageShare[]> =>
     authorizedBare.get<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.shares).pipe(map(expectingList(share))),

@@ -77,12 +77,12 @@ export const dayFigures = {
     deposit: number;
     withdraw: number;
   }> =>
-    authorizedBare.get<WireDay>(`${hosts().TRADE_HOST}/assets/today`).pipe(
-      map(({ bot_assets, init_assets, deposit, withdraw }) => ({
-        botAssets: readBots(bot_assets ?? []),
-        initAssets: numberOf(init_assets),
-        deposit: numberOf(deposit),
-        withdraw: numberOf(withdraw),
+    authorizedBare.get<WireDay | undefined>(`${hosts().TRADE_HOST}/assets/today`).pipe(
+      map((day) => ({
+        botAssets: readBots(day?.bot_assets ?? []),
+        initAssets: numberOf(day?.init_assets),
+        deposit: numberOf(day?.deposit),
+        withdraw: numberOf(day?.withdraw),
       })),
     ),
 

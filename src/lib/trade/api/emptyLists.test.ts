@@ -1,13 +1,16 @@
-import { firstValueFrom, type Observable } from 'rxjs';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { TestServer } from '@/lib/common/testing';
 import { requestCards } from '../cards';
 import { requestSignatureBanks } from '../dollarBanks';
+import { arbitrage } from './arbitrage';
+import { dayFigures } from './dayFigures';
 import { requestWireDetails } from './dollarCalls';
 import { dollarHistory } from './dollarHistory';
 import { requestLinkedBanks } from './linkedBankCalls';
 import { oneStepOrders } from './oneStepOrders';
 import { purchases } from './purchases';
+import { strategyBalances } from './strategyBalances';
 import { installTrader } from './testing';
 import { walletCalls } from './walletCalls';
 
@@ -25,6 +28,10 @@ it.each<[string, () => Observable<readonly unknown[]>]>([
   ['sales', () => oneStepOrders.queryConvertOrders({ mode: 'sell' })],
   ['small balances', () => oneStepOrders.querySwapRecords(1, 2)],
   ['rewards', () => AssetAPILib.getGrants('grant_reward', KEY)],
+  ['saved addresses', AssetAPILib.getAddressBookItems],
+  ['bots that hold a coin', () => strategyBalances.fetchZorvikStrategyBalance()],
+  ['bots today', () => dayFigures.queryCurrentDayProfitAndLoss().pipe(map(({ botAssets }) => botAssets))],
+  ['profits of arbitrage bots', () => arbitrage.queryArbitrageProfitLine('fsa', 7)],
   ['withdrawals of coins', () => walletCalls(KEY).fetchDepositWithdrawHistoryV2('', 'withdraw')],
 ])('whoever has no %s gets an empty list, also when the service leaves it out', async (_, read) => {
   for (const body of [{ code: 0 }, { code: 0, data: null }]) {

@@ -35,7 +35,6 @@ const readOrder = recordOf(
 );
 /** A sale or conversion of a coin. */
 export type ConvertOrderRecord = ReadBy<typeof readOrder>;
-const readOrders = recordOf({ records: listOf(readOrder) });
 
 const readSwap = recordOf(
   { timestamp: number, source_coin: text, source_amount: text, target_coin: text, target_amount: text },
@@ -76,9 +75,7 @@ export const oneStepOrders = {
 
   /** Conversions or sales, newest first, or the single order with an `order_id`. */
   queryConvertOrders: (query: { mode: ConvertOrderMode } | { order_id: string }): Observable<ConvertOrderRecord[]> =>
-    ObservableUtils.getWithTradeAuthV3(conversions(), undefined, query).pipe(
-      map((answer) => expecting(readOrders)(answer ?? {}).records ?? []),
-    ),
+    ObservableUtils.getWithTradeAuthV3(conversions(), undefined, query).pipe(map(expectingList(readOrder, 'records'))),
 
   /** Converts the whole balance of some coins into USDT, unless that brings clearly less than `expected`. */
   convertSmallBalances: (coins: readonly string[], expected: string): Observable<SwapRecordCoin[]> =>

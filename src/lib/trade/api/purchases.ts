@@ -4,7 +4,7 @@ import { hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import { expecting, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import { expecting, expectingList, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import { ONE_STEP_PATHS, PAID_PURCHASE_PATHS, type PurchaseRequest } from '../wireOneStep';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
@@ -36,11 +36,10 @@ const readPurchase = recordOf(
 );
 /** A purchase for US dollars, whatever the way of payment. */
 export type BuyCryptoOrderRecord = ReadBy<typeof readPurchase>;
-const readPurchases = recordOf({ records: listOf(readPurchase) });
 /** Reads a list of purchases, or the single purchase that was asked for. */
 function purchasesOf(answer: unknown): BuyCryptoOrderRecord[] {
   const purchase = readPurchase(answer);
-  return purchase ? [purchase] : (expecting(readPurchases)(answer ?? {}).records ?? []);
+  return purchase ? [purchase] : expectingList(readPurchase, 'records')(answer);
 }
 
 const readState = recordOf({ status: text, coin: text, amount: text, message: text }, 'status');

@@ -13,14 +13,16 @@ export interface StrategyBalance {
   balances: { coin: string; free: WireAmount; frozen: WireAmount }[];
 }
 
+type WireAnswer = { strategies?: WireStrategyBalance[] } | undefined;
+
 export const strategyBalances = {
   /** A page of bots' balances. For the next page, pass the last id of this page. */
   fetchZorvikStrategyBalance: (strategyId?: string): Observable<StrategyBalance[]> =>
-    signed<{ strategies?: WireStrategyBalance[] }>('GET', `${hosts().zorvikSpotApiHost}/strategy_balance/`, {
+    signed<WireAnswer>('GET', `${hosts().zorvikSpotApiHost}/strategy_balance/`, {
       query: { limit: STRATEGIES_PER_PAGE, strategy_id: strategyId },
     }).pipe(
-      map(({ strategies = [] }) =>
-        strategies.map(({ strategy_id, strategy_tag, balances = [] }) => ({
+      map((answer) =>
+        (answer?.strategies ?? []).map(({ strategy_id, strategy_tag, balances = [] }) => ({
           strategyId: strategy_id,
           strategyTag: strategy_tag,
           balances,
