@@ -168,8 +168,8 @@ it('an opening that is interrupted halfway has cost fees both ways, and tells of
   expect(await bot.step()).toBe('open_position');
   await answer(api.interruptFsaAdjustPosition('fsa', bot.id));
   await wait();
-  const { results } = await answer(api.fetchOrderIncomes(bot.id, 'fsa'));
-  const fees = results.filter(({ income_type }) => income_type.endsWith('_fee'));
+  const { items } = await answer(api.fetchOrderIncomes(bot.id, 'fsa'));
+  const fees = items.filter(({ income_type }) => income_type.endsWith('_fee'));
   expect(fees.map(({ income_type }) => income_type).sort()).toEqual(['add_position_fee', 'reduce_position_fee']);
   const { spotFee, swapFee } = await bot.bot();
   const told = fees.reduce((sum, { amount }) => sum.sub(amount), new SafeDecimal(0));

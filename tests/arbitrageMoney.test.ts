@@ -61,8 +61,8 @@ it.each([
 );
 
 const types = async (bot: { id: string; type: ArbitrageOrderType }) => {
-  const { results } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
-  return results.map(({ income_type, amount, coin }) => [income_type, Number(amount), coin]);
+  const { items } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
+  return items.map(({ income_type, amount, coin }) => [income_type, Number(amount), coin]);
 };
 
 it('margin goes in and out, funding fees go out, and never more than the contracts can spare', async () => {
@@ -124,8 +124,8 @@ it('coins that it earns are taken out, or sold by itself when its position chang
   await wait(48 * HOUR);
   await bot.transfer({ type: 'investment', direction: 'in', amount: '100', coin: 'USDC' });
   await wait();
-  const { results } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
-  const settled = results.filter(({ income_type }) => income_type.includes('realized'));
+  const { items } = await answer(api.fetchOrderIncomes(bot.id, bot.type));
+  const settled = items.filter(({ income_type }) => income_type.includes('realized'));
   expect(settled.map(({ income_type, coin }) => [income_type, coin])).toEqual([
     ['add_position_realized_funding_fee_value', 'USDC'],
     ['add_position_realized_funding_fee', 'BTC'],
@@ -172,9 +172,9 @@ it('tells its income page by page, and what all bots together have earned', asyn
   await running(cmFsa());
   await wait(8 * 24 * HOUR);
   const first = await answer(api.fetchOrderIncomes(bot.id, 'fsa'));
-  const second = await answer(api.fetchOrderIncomes(bot.id, 'fsa', first.next_page_token));
-  expect([first.results.length, second.results.length, second.next_page_token]).toEqual([20, 6, '']);
-  const all = [...first.results, ...second.results];
+  const second = await answer(api.fetchOrderIncomes(bot.id, 'fsa', first.nextPageToken));
+  expect([first.items.length, second.items.length, second.nextPageToken]).toEqual([20, 6, undefined]);
+  const all = [...first.items, ...second.items];
   expect(all.map(({ timestamp }) => timestamp)).toEqual(all.map(({ timestamp }) => timestamp).sort((a, b) => b - a));
   const fundings = all.filter(({ income_type }) => income_type === 'funding_fee');
   const earned = (list: { amount: string }[]) => list.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
@@ -235,8 +235,8 @@ it.each([
   const bot = await running(request);
   const { swapPosition, investment } = await bot.bot();
   const fundings = async () => {
-    const { results } = await answer(api.fetchOrderIncomes(bot.id, type));
-    return results.filter(({ income_type }) => income_type === 'funding_fee').map(({ amount }) => Number(amount));
+    const { items } = await answer(api.fetchOrderIncomes(bot.id, type));
+    return items.filter(({ income_type }) => income_type === 'funding_fee').map(({ amount }) => Number(amount));
   };
   for (const rate of ['0.001', '-0.002']) {
     await tellExchange('funding', { symbol, rate });

@@ -2,43 +2,36 @@ import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, expectingList, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import { ARBITRAGE_FINANCE_PATHS, ARBITRAGE_PATHS, type ArbitrageOrderType } from '../wireArbitrage';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { botUrl, readBot } from './botCalls';
 import { authorized, authorizedBare } from './calls';
+import { tokenPage } from './tokenPage';
 
-const readIncomes = recordOf(
+const readIncome = recordOf(
   {
-    next_page_token: text,
-    results: listOf(
-      recordOf(
-        {
-          qv_order_id: text,
-          incomeId: text,
-          /** Seconds since the epoch. */
-          timestamp: number,
-          /** One of `FSAIncomeType`, or a newer word. */
-          income_type: text,
-          coin: text,
-          /** Negative when the bot has paid. */
-          amount: text,
-          rate: text,
-          /** Shared by all payments of one operation. */
-          external_id: text,
-        },
-        'timestamp',
-        'income_type',
-        'coin',
-        'amount',
-      ),
-    ),
+    qv_order_id: text,
+    incomeId: text,
+    /** Seconds since the epoch. */
+    timestamp: number,
+    /** One of `FSAIncomeType`, or a newer word. */
+    income_type: text,
+    coin: text,
+    /** Negative when the bot has paid. */
+    amount: text,
+    rate: text,
+    /** Shared by all payments of one operation. */
+    external_id: text,
   },
-  'results',
+  'timestamp',
+  'income_type',
+  'coin',
+  'amount',
 );
-/** A page of a bot's payments, newest first. The last page has no token, or an empty one. */
-export type OrderIncomePage = ReadBy<typeof readIncomes>;
 /** A payment that an arbitrage bot has received or made. */
-export type OrderIncome = OrderIncomePage['results'][number];
+export type OrderIncome = ReadBy<typeof readIncome>;
+const readIncomes = recordOf({ next_page_token: text, results: listOf(readIncome) });
 
 /** Reads the state of the risk plan. Exported because the app's store keeps the service's answer unchecked. */
 export const readRiskPlan = recordOf({
@@ -84,9 +77,14 @@ export const arbitrage = {
   joinFSARiskPlan: (): Observable<FSARiskPlan> =>
     authorized.post<unknown>(hosts().TRADE_HOST + ARBITRAGE_PATHS.riskPlan, {}).pipe(map(expecting(readRiskPlan))),
 
-  fetchOrderIncomes: (orderId: string, orderType: ExchangeOrderType, pageToken?: string): Observable<OrderIncomePage> =>
+  /** A page of a bot's payments, newest first. */
+  fetchOrderIncomes: (
+    orderId: string,
+    orderType: ExchangeOrderType,
+    pageToken?: string,
+  ): Observable<TokenPage<OrderIncome>> =>
     readBot<unknown>({ orderId, orderType }, 'incomes', { page_token: pageToken || undefined }).pipe(
-      map(expecting(readIncomes)),
+      map((answer) => tokenPage(expecting(readIncomes)(answer ?? {}), ({ results }) => results)),
     ),
 
   /** Stops a running change of a bot's position halfway, and answers the bot's id. The bot itself runs on. */

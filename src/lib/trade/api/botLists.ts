@@ -34,9 +34,9 @@ interface CountQuery {
 const toOrders = (records: readonly WireBotRecord[] | null | undefined): ExchangeOrder[] =>
   (records ?? []).flatMap((record) => TradeUtils.convertToExchangeOrder(record) ?? []);
 
-const toPage = ({ next_page_token, results }: WirePage<WireBotRecord>): BotOrderPage => ({
-  nextPageToken: next_page_token || undefined,
-  orders: toOrders(results),
+const toPage = (page: WirePage<WireBotRecord> | undefined): BotOrderPage => ({
+  nextPageToken: page?.next_page_token || undefined,
+  orders: toOrders(page?.results),
 });
 
 const toQuery = ({ exchange, status, pageToken, pair, copyType }: Omit<BotListQuery, 'orderTypes'>) => ({

@@ -83,9 +83,11 @@ export const coinDeposits = {
   queryFMInterestCollect: (id: string) => ask('collect', id),
 
   queryFMTransactions: (query: RecordQuery = {}): Observable<DepositRecord[]> =>
-    read<{ records?: WireDepositRecord[] }>('records', listQuery(query)).pipe(
-      map(({ records = [] }) => records.map(readRecord)),
+    read<{ records?: WireDepositRecord[] } | undefined>('records', listQuery(query)).pipe(
+      map((answer) => (answer?.records ?? []).map(readRecord)),
     ),
   queryFMInterestRecord: (query: RecordQuery = {}): Observable<WireInterest[]> =>
-    read<{ interests?: WireInterest[] }>('interests', listQuery(query)).pipe(map(({ interests = [] }) => interests)),
+    read<{ interests?: WireInterest[] } | undefined>('interests', listQuery(query)).pipe(
+      map((answer) => answer?.interests ?? []),
+    ),
 };

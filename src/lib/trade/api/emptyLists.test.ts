@@ -4,17 +4,23 @@ import { TestServer } from '@/lib/common/testing';
 import { requestCards } from '../cards';
 import { requestSignatureBanks } from '../dollarBanks';
 import { arbitrage } from './arbitrage';
+import { botLists } from './botLists';
+import { coinDeposits } from './coinDeposits';
 import { dayFigures } from './dayFigures';
 import { requestWireDetails } from './dollarCalls';
 import { dollarHistory } from './dollarHistory';
+import { expertCalls } from './expertCalls';
 import { requestLinkedBanks } from './linkedBankCalls';
+import { martingaleRounds } from './martingaleRounds';
 import { oneStepOrders } from './oneStepOrders';
 import { purchases } from './purchases';
+import { rebalanceOperations } from './rebalanceOperations';
 import { strategyBalances } from './strategyBalances';
 import { installTrader } from './testing';
 import { walletCalls } from './walletCalls';
 
 const KEY = { market: 'm', cloudKeyId: 'k' };
+const PORTFOLIO = { orderType: 'smart_rebalance', orderId: '1', quote: 'USDT' } as const;
 
 beforeEach(() => installTrader());
 
@@ -31,6 +37,25 @@ it.each<[string, () => Observable<readonly unknown[]>]>([
   ['saved addresses', AssetAPILib.getAddressBookItems],
   ['bots that hold a coin', () => strategyBalances.fetchZorvikStrategyBalance()],
   ['bots today', () => dayFigures.queryCurrentDayProfitAndLoss().pipe(map(({ botAssets }) => botAssets))],
+  [
+    'bots',
+    () =>
+      botLists(KEY)
+        .queryAllBotOrdersV5({})
+        .pipe(map(({ orders }) => orders)),
+  ],
+  [
+    'rounds of a DCA bot',
+    () => martingaleRounds.queryMTGRoundList({ orderId: '1' }).pipe(map((page) => page.pairedOrderList)),
+  ],
+  [
+    'records of a portfolio',
+    () => rebalanceOperations.querySROrderRecords(PORTFOLIO).pipe(map((page) => page.records)),
+  ],
+  ['records in the fund', () => coinDeposits.queryFMTransactions()],
+  ['interests in the fund', () => coinDeposits.queryFMInterestRecord()],
+  ['past balances of an expert', () => expertCalls.queryExpertBalances('1')],
+  ['payments of an arbitrage bot', () => arbitrage.fetchOrderIncomes('1', 'fsa').pipe(map(({ items }) => items))],
   ['profits of arbitrage bots', () => arbitrage.queryArbitrageProfitLine('fsa', 7)],
   ['withdrawals of coins', () => walletCalls(KEY).fetchDepositWithdrawHistoryV2('', 'withdraw')],
 ])('whoever has no %s gets an empty list, also when the service leaves it out', async (_, read) => {

@@ -95,7 +95,8 @@ export const expertCalls = {
       `${service('counts')}/${encodeURIComponent(userId)}`,
     ).pipe(map(({ like_num = 0, follow_num = 0 }) => ({ likeNum: like_num, followNum: follow_num }))),
   queryExpertRecord: (userId: string) => contest<WireExpertRecord>('figures', userId),
-  queryExpertBalances: (userId: string) => contest<WireExpertBalance[]>('balances', userId),
+  queryExpertBalances: (userId: string) =>
+    contest<WireExpertBalance[] | undefined>('balances', userId).pipe(map((balances = []) => balances)),
 
   followExpert: (publisher: string, balance: string) =>
     authorizedBare.post(follow('subscriptions'), { publisher, balance }),

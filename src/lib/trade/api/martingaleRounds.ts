@@ -102,11 +102,11 @@ export const martingaleRounds = {
     pageToken?: string;
   }): Observable<MartingaleRoundPage> =>
     authorizedBare
-      .get<WirePage<WireMartingaleRound>>(call(orderId, 'rounds'), { page_token: pageToken || undefined })
+      .get<WirePage<WireMartingaleRound> | undefined>(call(orderId, 'rounds'), { page_token: pageToken || undefined })
       .pipe(
-        map(({ next_page_token, results }) => ({
-          nextPageToken: next_page_token ?? null,
-          pairedOrderList: listOf(results).map(toRound),
+        map((page) => ({
+          nextPageToken: page?.next_page_token ?? null,
+          pairedOrderList: listOf(page?.results).map(toRound),
         })),
       ),
 

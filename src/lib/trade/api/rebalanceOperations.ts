@@ -100,14 +100,14 @@ export const rebalanceOperations = {
 
   querySROrderRecords: ({ nextPageToken, status, quote, ...bot }: RebalanceRecordQuery) =>
     authorizedBare
-      .get<WirePage<WireRebalanceRecord>>(botUrl(bot, 'rebalance_records', false), {
+      .get<WirePage<WireRebalanceRecord> | undefined>(botUrl(bot, 'rebalance_records', false), {
         page_token: nextPageToken || undefined,
         status,
       })
       .pipe(
-        map(({ next_page_token, results }) => ({
-          nextPageToken: next_page_token || undefined,
-          records: (results ?? []).map((record) => toRecord(record, quote)),
+        map((page) => ({
+          nextPageToken: page?.next_page_token || undefined,
+          records: (page?.results ?? []).map((record) => toRecord(record, quote)),
         })),
       ),
 

@@ -1,6 +1,5 @@
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { map } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
@@ -33,10 +32,7 @@ function useIncomes(bot: ArbitrageBot, display: ProfitDisplayType): ListSource<I
   const api = useTradeAPI();
   const { id, orderType } = bot;
   const read = useCallback(
-    (pageToken?: string) =>
-      api
-        .fetchOrderIncomes(id, orderType, pageToken)
-        .pipe(map(({ results, next_page_token: next }) => ({ items: results, nextPageToken: next || undefined }))),
+    (pageToken?: string) => api.fetchOrderIncomes(id, orderType, pageToken),
     [api, id, orderType],
   );
   const news = useNewsOfBot(id);
