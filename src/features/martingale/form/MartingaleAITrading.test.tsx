@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useTicker } from '@/core/market/tickerHooks';
 import type { AmountInput } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
@@ -31,20 +31,24 @@ const ADVICE: WireMartingaleAdvice = {
 };
 const AMOUNT: AmountInput = { moved: 'text', text: '1000', slider: 0 };
 
-function Form() {
+function Form({ tastes }: { tastes: WireMartingaleAdvice[] }) {
   const [fields, change] = useFields(() => ({ ...evenFields(MartingaleSubType.normal), amount: AMOUNT, choice: 0 }));
   const host = { page: 'martingale', symbol: BTC_USDT, options: {}, tradeAPI: publicTradeAPI, createBot: jest.fn() };
   const around = { onAskAgain: jest.fn(), copyOrder: jest.fn() };
-  return <MartingaleAITrading {...host} {...around} advice={[[ADVICE], false, '']} fields={fields} onChange={change} />;
+  return <MartingaleAITrading {...host} {...around} advice={[tastes, false, '']} fields={fields} onChange={change} />;
 }
 
 test.each([
-  [undefined, false],
-  [100, true],
-])('at the current price %s, a press leads to the question: %s', (latest, isAsked) => {
-  jest.mocked(useTicker).mockReturnValue(latest ? ({ latest } as never) : undefined);
-  openPage(Form);
-  fireEvent.press(screen.getByRole('button', { name: 'Create bot' }));
-  settle();
-  expect(isShown(overlayIds.money)).toBe(isAsked);
-});
+  [undefined, [ADVICE], false],
+  [100, [], false],
+  [100, [ADVICE], true],
+])(
+  'at the current price %s and with the settings %j, a press leads to the question: %s',
+  async (latest, tastes, isAsked) => {
+    jest.mocked(useTicker).mockReturnValue(latest ? ({ latest } as never) : undefined);
+    openPage(() => <Form tastes={tastes} />);
+    await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Create bot' })));
+    settle();
+    expect(isShown(overlayIds.money)).toBe(isAsked);
+  },
+);

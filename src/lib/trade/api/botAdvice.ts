@@ -152,10 +152,14 @@ export const botAdvice = {
 
   /** Suggested martingale settings for a pair, one set for each level of risk. */
   requestMTGAIStrategyWithSymbol: (base: string, quote: string): Observable<WireMartingaleAdvice[]> =>
-    ObservableUtils.get(orderService('martingaleAdvice'), { base, quote }),
+    ObservableUtils.get<WireMartingaleAdvice[] | undefined>(orderService('martingaleAdvice'), { base, quote }).pipe(
+      map((list) => list ?? []),
+    ),
 
   requestMTGMultiAIStrategyWithSymbols: (symbols: readonly PairName[]): Observable<WirePairAdvice[]> =>
-    ask(orderService('martingaleAdviceForMany'), { symbols: symbols.map(({ base, quote }) => ({ base, quote })) }),
+    ask<WirePairAdvice[] | undefined>(orderService('martingaleAdviceForMany'), {
+      symbols: symbols.map(({ base, quote }) => ({ base, quote })),
+    }).pipe(map((list) => (list ?? []).map((pair) => ({ ...pair, strategies: pair.strategies ?? [] })))),
 
   /** The least investment of a martingale bot with several coins, in its quote coin. */
   queryMTGMultiMinInvest: (query: MartingaleLeastQuery): Observable<string> =>

@@ -4,6 +4,7 @@ import { TestServer } from '@/lib/common/testing';
 import { requestCards } from '../cards';
 import { requestSignatureBanks } from '../dollarBanks';
 import { arbitrage } from './arbitrage';
+import { botAdvice } from './botAdvice';
 import { botLists } from './botLists';
 import { coinDeposits } from './coinDeposits';
 import { dayFigures } from './dayFigures';
@@ -44,6 +45,8 @@ it.each<[string, () => Observable<readonly unknown[]>]>([
         .queryAllBotOrdersV5({})
         .pipe(map(({ orders }) => orders)),
   ],
+  ['suggested settings for a pair', () => botAdvice.requestMTGAIStrategyWithSymbol('BTC', 'USDT')],
+  ['suggested settings for several pairs', () => botAdvice.requestMTGMultiAIStrategyWithSymbols([])],
   [
     'rounds of a DCA bot',
     () => martingaleRounds.queryMTGRoundList({ orderId: '1' }).pipe(map((page) => page.pairedOrderList)),
@@ -65,6 +68,16 @@ it.each<[string, () => Observable<readonly unknown[]>]>([
   }
   new TestServer(() => ({ body: { code: 5, message: 'out of order' } }));
   await expect(firstValueFrom(read())).rejects.toMatchObject({ code: 5 });
+});
+
+it('a pair without suggested settings leaves those of the others', async () => {
+  const pairs = [
+    { base: 'BTC', quote: 'USDT', strategies: [{ type: 'bold' }] },
+    { base: 'NEW', quote: 'USDT', strategies: null },
+  ];
+  new TestServer(() => ({ body: { code: 0, data: pairs } }));
+  const advice = await firstValueFrom(botAdvice.requestMTGMultiAIStrategyWithSymbols(pairs));
+  expect(advice.map(({ strategies }) => strategies)).toEqual([[{ type: 'bold' }], []]);
 });
 
 it('the reference for wires is needed only where there is a bank', async () => {
