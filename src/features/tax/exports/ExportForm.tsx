@@ -88,7 +88,7 @@ function Form({ info: { left, last }, reload, calls, names, at, bounds, note, on
     return true;
   };
   const submit = async (range: DayRange) => {
-    if (left <= 0) return toast($st('transaction_export_no_chance'));
+    if (left !== undefined && left <= 0) return toast($st('transaction_export_no_chance'));
     if (last?.status === ExportRecordStatus.processing) return toast($st('transaction_export_processing_toast'));
     const times = exportTimes(range, bounds());
     if (!times) return onOutside();
@@ -107,9 +107,11 @@ function Form({ info: { left, last }, reload, calls, names, at, bounds, note, on
   return (
     <ScrollView contentContainerStyle={styles.content}>
       {last && <LastExportCard {...last} />}
-      <Text testID={exportIds.left} style={styles.left}>
-        {$st('transaction_export_remaining_times_tip', { count: left })}
-      </Text>
+      {left !== undefined && (
+        <Text testID={exportIds.left} style={styles.left}>
+          {$st('transaction_export_remaining_times_tip', { count: left })}
+        </Text>
+      )}
       <RangeFields chosen={chosen} onChange={choose} names={names} at={at} bounds={bounds()} />
       <Text style={styles.note}>{$st('transaction_export_content_tips')}</Text>
       {note && <Text style={styles.note}>{note}</Text>}

@@ -21,24 +21,21 @@ export interface LastExport {
 }
 
 export interface ExportRecordInfo {
-  /** Number of files that the user may still ask for. */
-  left: number;
+  /** Number of files that the user may still ask for; absent if the service doesn't tell. */
+  left?: number;
   last?: LastExport;
 }
 
-const readRecord = recordOf(
-  {
-    remain_num: number,
-    export_record: recordOf(
-      { status: oneOf(Object.values(ExportRecordStatus)), create_time: number, expire_time: number, path: text },
-      'create_time',
-    ),
-  },
-  'remain_num',
-);
+const readRecord = recordOf({
+  remain_num: number,
+  export_record: recordOf(
+    { status: oneOf(Object.values(ExportRecordStatus)), create_time: number, expire_time: number, path: text },
+    'create_time',
+  ),
+});
 
 function readInfo(answer: unknown): ExportRecordInfo {
-  const { remain_num: left, export_record: last } = expecting(readRecord)(answer);
+  const { remain_num: left, export_record: last } = expecting(readRecord)(answer ?? {});
   if (!last) return { left };
   const { status = ExportRecordStatus.none, create_time, expire_time = 0, path = '' } = last;
   const isOver = status === ExportRecordStatus.finish && expire_time * 1000 < now();
