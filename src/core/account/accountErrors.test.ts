@@ -4,7 +4,7 @@ import { request } from '@/lib/common/request';
 import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import type { Translate } from '../i18n/translate';
-import { parseErrorTips, parseInviteError } from './accountErrors';
+import { parseCodeErrorTips, parseErrorTips, parseInviteError } from './accountErrors';
 
 const translate: Translate = (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key);
 const failed = (code: number | string, message = '', data?: unknown) =>
@@ -25,6 +25,16 @@ it.each<[unknown, string]>([
   [failed(-1234, 'abc'), '-1234: abc'],
 ])('tells %j as "%s"', (error, text) => {
   expect(parseErrorTips(translate, error)).toBe(text);
+});
+
+it.each([
+  [-100501, 'abc', '-100501: abc', 'verification_code_error'],
+  [-4212, 'type=email', 'email_verify_code_error', 'email_verify_code_error'],
+  [40300400, 'type=sms', 'sms_verify_code_error', 'sms_verify_code_error'],
+  [-1234, 'abc', '-1234: abc', '-1234: abc'],
+])('tells the refusal %s (%s) as "%s", and below a field for a code as "%s"', (code, message, text, fieldText) => {
+  const refusal = failed(code, message);
+  expect([parseErrorTips(translate, refusal), parseCodeErrorTips(translate, refusal)]).toEqual([text, fieldText]);
 });
 
 it('finds the wrong one of several codes in the words of the service, not in their translation', () => {

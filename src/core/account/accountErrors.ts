@@ -1,6 +1,6 @@
 import { ErrorGenerate, isPlainlyTold, NO_ANSWER, NOT_SENT, type RequestFailure, TIME_OUT } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
-import { ACCESS_REFUSED } from '@/lib/common/wireRefusals';
+import { ACCESS_REFUSED, ANSWER_REFUSED, WALLET_CODE_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
 import { $st, type MessageValues, type Translate } from '../i18n/translate';
 
@@ -27,15 +27,26 @@ export function parseVerifyCodeErrorMsg(message: string, translate: Translate): 
   return translate(kind?.[1] ?? 'verification_code_error');
 }
 
-const TEXTS: Record<number, MessageKey> = {
-  [ACCESS_REFUSED]: 'account_sign_expired',
-  [-20202]: 'account_sign_expired',
-  [-109916]: 'account_sign_expired',
+const CODE_TEXTS: Record<number, MessageKey> = {
   [-4209]: 'verification_code_error',
   [-102000]: 'verification_code_error',
   [-5203]: 'verification_code_error',
   [-109903]: 'verification_code_error',
   [-4210]: 'verification_code_expired',
+};
+
+/** Text for a refusal that can only mean a verification code, whichever service tells it. */
+export function codeRefusalText({ code, serverMessage }: RequestFailure, translate: Translate): string | undefined {
+  const isNamed = Number(code) === -4212 || WALLET_CODE_REFUSED.includes(Number(code));
+  if (isNamed) return parseVerifyCodeErrorMsg(serverMessage, translate);
+  const key = CODE_TEXTS[Number(code)];
+  return key && translate(key);
+}
+
+const TEXTS: Record<number, MessageKey> = {
+  [ACCESS_REFUSED]: 'account_sign_expired',
+  [-20202]: 'account_sign_expired',
+  [-109916]: 'account_sign_expired',
   [-3210]: 'verification_code_send_too_quick',
   [-2003]: 'account_already_exists',
   [-24004]: 'account_already_exists',
@@ -77,17 +88,23 @@ export function parseErrorTips(translate: Translate, error: unknown, isSms = fal
     }
     case -1009:
       return translate('account_locked_error', { minutes: '30' });
-    case -4212:
-      return parseVerifyCodeErrorMsg(serverMessage, translate);
     case -3210:
       if (isSms) return translate('account_sms_code_error_limit');
   }
+  const refusedCode = codeRefusalText(failure, translate);
+  if (refusedCode) return refusedCode;
   const text = TEXTS[Number(code)];
   if (text) return translate(text);
   if (code === TIME_OUT || code === NO_ANSWER || code === NOT_SENT) return translate('network_error');
   if (serverMessage === 'Network request failed') return `${translate('network_error')}.`;
   if (code === -99900 && serverMessage.includes('Network Error')) return `${translate('network_error')}.`;
   return isPlainlyTold(failure) ? message : `${code}: ${message}`;
+}
+
+/** Text below a field for a code. Refusals that can also mean a password or a passkey mean the code there. */
+export function parseCodeErrorTips(translate: Translate, failure: RequestFailure): string {
+  if (!ANSWER_REFUSED.includes(Number(failure.code))) return parseErrorTips(translate, failure);
+  return codeRefusalText(failure, translate) ?? translate('verification_code_error');
 }
 
 const INVITE_TEXTS: Record<number, MessageKey> = {

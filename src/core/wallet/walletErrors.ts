@@ -1,6 +1,6 @@
 import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
-import { parseVerifyCodeErrorMsg } from '../account/accountErrors';
+import { codeRefusalText } from '../account/accountErrors';
 import type { Translate } from '../i18n/translate';
 
 const BY_CODE: Readonly<Record<string, MessageKey>> = {
@@ -8,12 +8,9 @@ const BY_CODE: Readonly<Record<string, MessageKey>> = {
   '-90': 'withdraw_error_cause_modify_password_after_15m',
   '-9': 'withdraw_invalid_code',
   '-3': 'withdraw_code_verify_failed_google',
-  '-109903': 'verification_code_error',
   '-8': 'withdraw_code_not_exist',
   '-10': 'withdraw_code_not_exist',
 };
-
-const WRONG_CODES: readonly unknown[] = [40_320_735, 40_300_400];
 
 /** Texts by the wallet service's error words. The first word that a message contains decides. */
 const BY_WORD: readonly [word: string, key: MessageKey][] = [
@@ -61,10 +58,12 @@ export const isWithdrawalForbidden = ({ serverMessage }: RequestFailure): boolea
 
 /** Text that says why a withdrawal was refused. Check `isOutcomeUnknown` first: a lost answer is no refusal. */
 export function withdrawErrorText(error: unknown, $st: Translate): string {
-  const { code, message, serverMessage } = ErrorGenerate.formatterError(error);
+  const failure = ErrorGenerate.formatterError(error);
+  const { code, message, serverMessage } = failure;
   // The error words are in `serverMessage`: `message` may already be translated for the user.
   const told = serverMessage || message || '';
-  if (WRONG_CODES.includes(Number(code))) return parseVerifyCodeErrorMsg(told, $st);
+  const refusedCode = codeRefusalText(failure, $st);
+  if (refusedCode) return refusedCode;
   const key = BY_CODE[String(code)] ?? BY_WORD.find(([word]) => told.includes(word))?.[1];
   return key ? $st(key) : plainly(message) || $st('grid_err_error_manual');
 }

@@ -1,7 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { dispatchAccount, TYPE_ADDRESS_WHITE_LIST_ONLY } from '@/core/account/accountActions';
-import { parseVerifyCodeErrorMsg } from '@/core/account/accountErrors';
+import { codeRefusalText } from '@/core/account/accountErrors';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -10,6 +10,7 @@ import { VerifyCodeAction } from '@/lib/account/verifyVocabulary';
 import type { WhiteListStatus } from '@/lib/account/wireWhiteList';
 import { AssetAPILib, type NewAddress, type VerificationCodes } from '@/lib/balances/AssetAPILib';
 import { ErrorGenerate, isNotSent, isOutcomeUnknown, type RequestFailure } from '@/lib/common/failure';
+import { ANSWER_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { toast } from '@/ui/overlays/toast';
@@ -20,7 +21,6 @@ const KEPT = 14;
 
 export const DUPLICATE_ADDRESS = 40_020_337;
 export const DUPLICATE_TAG = 40_020_336;
-const WRONG_CODES: readonly unknown[] = [40_320_799, 40_320_735];
 
 const TEXTS: Readonly<Record<string, MessageKey>> = {
   '40300930': 'address_book_memo_invalid',
@@ -46,10 +46,11 @@ export const handleMaxAddressLengthDisplay = (address: string): string =>
 /** Tells the user why the address book couldn't be changed, or that nobody knows whether the change was made. */
 export function parseError(error: unknown): void {
   const failure = ErrorGenerate.formatterError(error);
-  const { code, message, serverMessage } = failure;
+  const { code, message } = failure;
   const key = TEXTS[String(code)];
+  const refusedCode = codeRefusalText(failure, $st);
   if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('address_outcome_unknown') });
-  else if (WRONG_CODES.includes(Number(code))) toast(parseVerifyCodeErrorMsg(serverMessage, $st));
+  else if (refusedCode) toast(refusedCode);
   else if (isNotSent(failure)) toast(message);
   else toast(key ? $st(key) : $st('address_unknown_error', { message, errorCode: String(code) }));
 }
@@ -76,7 +77,7 @@ function confirmByCodes({ action, send, onDone, onRefused = parseError, closesPa
         map(() => true),
         catchError((error: unknown) => {
           const failure = ErrorGenerate.formatterError(error);
-          if (WRONG_CODES.includes(Number(failure.code))) {
+          if (ANSWER_REFUSED.includes(Number(failure.code))) {
             parseError(failure);
             return of(false);
           }

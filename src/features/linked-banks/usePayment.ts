@@ -1,5 +1,5 @@
 import { firstValueFrom } from 'rxjs';
-import { parseErrorTips } from '@/core/account/accountErrors';
+import { parseCodeErrorTips } from '@/core/account/accountErrors';
 import { useGlobalConfig } from '@/core/config/configFiles';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate, navigationRef, popTo, replaceBy } from '@/core/navigation/navigate';
@@ -7,14 +7,12 @@ import { MainRouterName } from '@/core/navigation/routes';
 import { AppReportEventName } from '@/core/reports/eventNames';
 import { ReportManager } from '@/core/reports/ReportManager';
 import { ErrorGenerate, isNotSent, isOutcomeUnknown } from '@/lib/common/failure';
+import { ANSWER_REFUSED } from '@/lib/common/wireRefusals';
 import { payFromLinkedBank, refusalOf, type SignedPayment } from '@/lib/trade/api/linkedBankCalls';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
 import { paymentRefusalText } from './failureTexts';
-
-/** Failures that mean a wrong or an old code. The user can try another one. */
-const CODE_REFUSED: readonly unknown[] = [-4209, -4210, -109_903];
 
 /** Goes back to the form for the amount, which is still filled in. `replaceForm` puts another page in its place. */
 const leaveForm = () => navigationRef.dispatch(popTo(MainRouterName.AddCashACH));
@@ -55,9 +53,8 @@ export function usePayment(payment: SignedPayment) {
         });
         return;
       }
-      if (isNotSent(failure) || CODE_REFUSED.includes(ErrorGenerate.formatterError(failure).code)) {
-        return parseErrorTips($st, failure);
-      }
+      const told = ErrorGenerate.formatterError(failure);
+      if (isNotSent(told) || ANSWER_REFUSED.includes(Number(told.code))) return parseCodeErrorTips($st, told);
       report({ result: 'fail', failed_reason: refusal });
       if (refusal) {
         leaveForm();

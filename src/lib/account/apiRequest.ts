@@ -13,6 +13,7 @@ import { isRecord } from '../common/isRecord';
 import { loadHttpClient } from '../common/loadHttpClient';
 import { withGoodTokens } from '../common/refusedTokens';
 import { signInNumber } from '../common/signIn';
+import { ANSWER_REFUSED } from '../common/wireRefusals';
 import { QVAccountConfig } from './config';
 import type { Ephemeral } from './passwordProof';
 import type { Answering, Step, StepAnswer, StepData, StepHandler } from './steps';
@@ -25,11 +26,6 @@ export interface StepContext {
 /** Operations in which the user can answer a step again. */
 const REPLAYABLE =
   /(register_v2|login_v3|bind_v2|bind_v3|request_reset_otp_v2|forget_password_v2|account_bind|close_user|reset_security_account|bind_biometric_keys|third_account\/auth|third_account\/bind|\/bind_passkey|\/unbind_passkey)$/;
-
-/** Codes of refused answers, such as a wrong code. */
-const REPLAY_CODES: readonly unknown[] = [
-  -4209, -4210, -5203, -109903, -4212, -102000, -100501, -100508, -100511, -101012, -101033, -100011, -101601,
-];
 
 /**
  * Operation that ends the user's sign-in. Sent again after a lost answer, it would fail as if the sign-in had ended
@@ -93,7 +89,7 @@ const failure = (code: AccountFailure | -1, message: string, url: string): Reque
   ErrorGenerate.generateError(code, message, { url });
 
 function isAnswerRefused({ code, serverMessage }: RequestFailure): boolean {
-  return REPLAY_CODES.includes(Number(code)) && !serverMessage.startsWith('session not existed');
+  return ANSWER_REFUSED.includes(Number(code)) && !serverMessage.startsWith('session not existed');
 }
 
 interface ServiceStep {

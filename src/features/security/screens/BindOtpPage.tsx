@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { isVerifyCode } from '@/core/account/accountChecks';
-import { parseErrorTips } from '@/core/account/accountErrors';
+import { parseCodeErrorTips } from '@/core/account/accountErrors';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { AppConstants } from '@/core/constants/AppConstants';
 import type { Translate } from '@/core/i18n/translate';
@@ -112,7 +112,7 @@ export default function BindOtpPage() {
   useEffect(() => {
     if (!verify_failed) return;
     setCode('');
-    setError(parseErrorTips($st, verify_failed));
+    setError(parseCodeErrorTips($st, verify_failed));
     field.current?.focus();
     ReportUtils.reportEvent('user_bind_otp_failed', { t: Date.now(), err: verify_failed.code });
   }, [verify_failed]);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Keyboard } from 'react-native';
-import { parseErrorTips } from '@/core/account/accountErrors';
+import { parseCodeErrorTips, parseErrorTips } from '@/core/account/accountErrors';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { CodeIds } from '@/lib/account/verifyVocabulary';
 import { isUnanswered } from '@/lib/common/failure';
@@ -22,7 +22,7 @@ export function useCodeStep(step: Parameters<typeof useStepAnswer>[0], kinds: re
     if (!verify_failed) typed.focus();
     // The codes stay if the service didn't answer: nobody has checked them, and they may be right.
     else if (isUnanswered(verify_failed)) toast(parseErrorTips($st, verify_failed));
-    else typed.refuse(refusedCodes(verify_failed, kinds), parseErrorTips($st, verify_failed));
+    else typed.refuse(refusedCodes(verify_failed, kinds), parseCodeErrorTips($st, verify_failed));
   }, [verify_failed]);
 
   return {
