@@ -3,7 +3,7 @@ import { ErrorGenerate } from '@/lib/common/failure';
 import { request } from '@/lib/common/request';
 import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
-import type { Translate } from '../i18n/translate';
+import { formatWith, type Translate } from '../i18n/translate';
 import { parseCodeErrorTips, parseErrorTips, parseInviteError } from './accountErrors';
 
 const translate: Translate = (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key);
@@ -14,10 +14,10 @@ it.each<[unknown, string]>([
   [undefined, 'Unknown error'],
   ['as it is', 'as it is'],
   [failed(-4209), 'verification_code_error'],
-  [failed(-109907), 'account_locked_error_signIn {"time":"30"}'],
-  [failed(-109907, '', { incr_ex: 61 }), 'account_locked_error_signIn {"time":"2"}'],
+  [failed(-109907), 'account_locked_error_signIn {"time":30}'],
+  [failed(-109907, '', { incr_ex: 61 }), 'account_locked_error_signIn {"time":2}'],
   [failed(-8209, '', { lock_start: 0, un_used: 2 }), 'account_verify_error {"times":2}'],
-  [failed(-8209, '', { lock_start: 1, un_used: 0 }), 'account_locked_error_signIn {"time":"30"}'],
+  [failed(-8209, '', { lock_start: 1, un_used: 0 }), 'account_locked_error_signIn {"time":30}'],
   [failed(-4212, 'wrong, type=sms'), 'sms_verify_code_error'],
   [failed(-99900, 'unexpected response: Network Error'), 'network_error.'],
   [failed('ERR_NETWORK', 'Network Error'), 'network_error'],
@@ -25,6 +25,16 @@ it.each<[unknown, string]>([
   [failed(-1234, 'abc'), '-1234: abc'],
 ])('tells %j as "%s"', (error, text) => {
   expect(parseErrorTips(translate, error)).toBe(text);
+});
+
+it.each([
+  [0, '1 minute.'],
+  [60, '1 minute.'],
+  [61, '2 minutes.'],
+])('an account that is locked for %s seconds is so for %s', (incr_ex, time) => {
+  const inEnglish: Translate = (key, values) => formatWith({ locale: 'en', message: {} }, key, values);
+  const told = parseErrorTips(inEnglish, failed(-109907, '', { incr_ex }));
+  expect(told).toBe(`Too many failed attempts. This account is locked for ${time}`);
 });
 
 it.each([
@@ -41,6 +51,8 @@ it('finds the wrong one of several codes in the words of the service, not in the
   const error = { ...failed(-4212, 'translated'), serverMessage: 'type=otp' };
   expect(parseErrorTips(translate, error)).toBe('withdraw_code_verify_failed_google');
   expect(parseInviteError(translate, failed(-20002))).toBe('fill_referrals_error_had_bound');
+  const unknown = ErrorGenerate.envelopeError({ code: -1234, message: 'abc' }, '');
+  expect(parseInviteError(translate, unknown)).toBe('unknown_error\n-1234: abc');
 });
 
 it.each<[string, TestAnswer, string, string]>([

@@ -2,7 +2,7 @@ import { ErrorGenerate, isPlainlyTold, NO_ANSWER, NOT_SENT, type RequestFailure,
 import { isRecord } from '@/lib/common/isRecord';
 import { ACCESS_REFUSED, ANSWER_REFUSED, WALLET_CODE_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
-import { $st, type MessageValues, type Translate } from '../i18n/translate';
+import type { MessageValues, Translate } from '../i18n/translate';
 
 const LOCK_SECONDS = 1800;
 
@@ -11,7 +11,7 @@ const dataOf = ({ data }: RequestFailure): Record<string, unknown> => (isRecord(
 /** Whole minutes until a locked account can be used again. */
 const lockMinutes = (failure: RequestFailure): MessageValues => {
   const seconds = Number(dataOf(failure).incr_ex ?? LOCK_SECONDS);
-  return { time: String(Math.ceil(seconds / 60)) };
+  return { time: Math.max(1, Math.ceil(seconds / 60)) };
 };
 
 const CODE_KINDS: [word: string, key: MessageKey][] = [
@@ -121,9 +121,11 @@ const INVITE_TEXTS: Record<number, MessageKey> = {
 export function parseInviteError(translate: Translate, error: unknown): string {
   if (!error) return UNKNOWN;
   if (typeof error === 'string') return error;
-  const text = isRecord(error) ? INVITE_TEXTS[Number(error.code)] : undefined;
+  const failure = ErrorGenerate.formatterError(error);
+  const { code, message } = failure;
+  const text = INVITE_TEXTS[Number(code)];
   if (text) return translate(text);
-  return isPlainlyTold(error) ? error.message : `${$st('unknown_error')}\n${JSON.stringify(error)}`;
+  return isPlainlyTold(failure) ? message : `${translate('unknown_error')}\n${code}: ${message}`;
 }
 
 /** Text that says why the sign-in to the website by its QR code failed. */
