@@ -1,8 +1,12 @@
+import { Platform } from 'react-native';
 import type { GoogleClientIds, ProviderAnswer } from './providerSignIn';
 
-/** Whether this build and this phone have Google's sign-in. Some Android phones lack Google's services. */
-export async function isGoogleSignInAvailable({ web }: GoogleClientIds): Promise<boolean> {
-  if (!web) return false;
+/**
+ * Whether this build and this phone have Google's sign-in. Some Android phones lack Google's services. On iPhones the
+ * kit ends the app if it has no client id of theirs.
+ */
+export async function isGoogleSignInAvailable({ web, ios }: GoogleClientIds): Promise<boolean> {
+  if (!web || (Platform.OS === 'ios' && !ios)) return false;
   try {
     const { GoogleSignin } = await import('@react-native-google-signin/google-signin');
     return await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: false });
