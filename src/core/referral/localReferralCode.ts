@@ -11,7 +11,7 @@ export const getReferralCode = (): Observable<string | null> =>
  * look like a code.
  */
 export function keepReferralCode(code: string): boolean {
-  const isCode = /^[\w-]{4,32}$/.test(code);
+  const isCode = /^[\w-]{1,32}$/.test(code);
   if (isCode) void LocalStorageManager.setItem(LocalStorageKey.KEY_INVITE_INFO, code);
   return isCode;
 }

@@ -43,6 +43,7 @@ afterEach(resetLocalReferralCode);
 const SHARED = { page: 'main.TRADE', params: { share_id: '9' } };
 it.each<[string, LinkFields, string | null, unknown[]]>([
   ['a code and a page', { referral: 'ZV1A2B', page: 'Security' }, 'ZV1A2B', ['Security', undefined]],
+  ['a code of one character', { ref: '7' }, '7', []],
   ['a code alone', { inviteCode: 'ZV1A2B' }, 'ZV1A2B', []],
   ['a shared bot', SHARED, null, ['main.TRADE', { share_id: '9' }]],
   ['one as links told it before', { pageName: 'TRADE', shareId: '9' }, null, ['main.TRADE', { share_id: '9' }]],
