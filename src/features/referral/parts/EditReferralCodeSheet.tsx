@@ -37,8 +37,8 @@ const createStyles = (theme: Theme) =>
 
 interface Typed {
   code: string;
-  /** Part of the trading fees that the code brings, as a fraction. */
-  ratio: number;
+  /** Part of the trading fees that the code brings, as a fraction. Absent if the service doesn't say. */
+  ratio: number | undefined;
 }
 
 function EditReferralSheet({ onFound, onClose }: { onFound: (typed: Typed) => void; onClose: () => void }) {
@@ -87,7 +87,7 @@ function CodeRows({ code, ratio }: Typed) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const locale = useLocale();
-  const discount = percentText(new SafeDecimal(ratio).mul(100), { places: 0 });
+  const discount = percentText(ratio === undefined ? ratio : new SafeDecimal(ratio).mul(100), { places: 0 });
   return (
     <>
       <LeftRightTextRow leftText={$st('current_referral_code')} rightText={code} />
@@ -153,7 +153,7 @@ function BoundReferralSheet({ code, onClose }: { code: string; onClose: () => vo
     <>
       <SheetTitle title={$st('referral_bound_title')} />
       <Loaded of={answer} height={ROWS}>
-        {({ ratio = 0 }) => <CodeRows code={code} ratio={ratio} />}
+        {({ ratio }) => <CodeRows code={code} ratio={ratio} />}
       </Loaded>
       <ButtonRow style={styles.buttons} buttons={[{ text: $st('button_ok'), onPress: onClose }]} />
     </>
