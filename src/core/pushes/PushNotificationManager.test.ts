@@ -97,6 +97,20 @@ it.each([
   expect(kit.show).toHaveBeenCalledTimes(shown);
 });
 
+it.each([
+  ['the exchange', { code: 429 }],
+  ['the exchange, in its own words', { code: 40020001, status: 429 }],
+  ['the service that renews tokens', { code: -99999 }],
+])('registers the phone later when %s was too busy', async (_, failure) => {
+  post.mockReturnValueOnce(throwError(() => ({ message: '', path: '', ...failure })));
+  await manager.updateAccountInfo({ userId: 'ann' });
+  jest.advanceTimersByTime(60_000);
+  expect(registrations()).toEqual([
+    ['t1', true],
+    ['t1', true],
+  ]);
+});
+
 it('takes no late answer about the user before for one about this one', async () => {
   const answer = new Subject();
   post.mockReturnValue(answer);

@@ -10,7 +10,7 @@ import {
   Subject,
   switchMap,
 } from 'rxjs';
-import { ErrorGenerate, isUnanswered, UNREADABLE_ANSWER } from '@/lib/common/failure';
+import { AccountFailure, ErrorGenerate, isUnanswered, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
 import type { FirebaseAnalytics } from '@/platform/firebaseAnalytics';
@@ -25,6 +25,7 @@ import { firebaseKit } from '../reports/firebaseKit';
 
 const TAG = 'push';
 const VERSION = 2;
+const TOO_MANY_REQUESTS = 429;
 /**
  * Wait before the phone asks whether messages may be shown (ms), so that the question doesn't cover the app's first
  * screen.
@@ -64,6 +65,12 @@ const describeUser = ({ userId, nickname }: Partial<AccountInfo>): void => {
 
 /** Whether the exchange has registered the phone, and said so in an answer without a body. */
 const isUnreadable = (failure: unknown): boolean => ErrorGenerate.formatterError(failure).code === UNREADABLE_ANSWER;
+
+/** Whether the exchange was too busy, or the account service while it renewed the token. */
+function isTooBusy(failure: unknown): boolean {
+  const { code, status } = ErrorGenerate.formatterError(failure);
+  return code === AccountFailure.tooManyRequests || code === TOO_MANY_REQUESTS || status === TOO_MANY_REQUESTS;
+}
 
 interface Registration {
   token: string;
@@ -141,8 +148,8 @@ export class PushNotificationManager {
 
   /**
    * Tells the exchange whose messages this phone shows, and repeats it until the exchange answers: otherwise the phone
-   * would go on showing messages of the previous user. A refusal would only come again, so it ends this, too. Only one
-   * request runs at a time: of two, the older could arrive last.
+   * would go on showing messages of the previous user. A refusal would only come again, so it ends this, too, unless a
+   * service was too busy. Only one request runs at a time: of two, the older could arrive last.
    */
   private register({ token, userId }: Registration) {
     const url = `${getHostConfig().pushHost}/account_device/sync_device_info/`;
@@ -153,7 +160,7 @@ export class PushNotificationManager {
       return answer.pipe(
         catchError((failure) => {
           if (isUnreadable(failure)) return of(undefined);
-          if (isUnanswered(failure)) throw failure;
+          if (isUnanswered(failure) || isTooBusy(failure)) throw failure;
           Log.e(TAG, failure);
           return EMPTY;
         }),
