@@ -47,12 +47,17 @@ const bare = withHeaders((headers) =>
   AccessAuthHeaderObservable(headers, false, TradeHttpErrorCode.tokenUnAuthorized, 'UnAuthorized'),
 );
 
-/** Fills what a post may lack: its text, and the pairs of what is attached. */
+/** Fills what a post may lack: its author, its text, and the pairs of what is attached. */
 function readContent({ type, result }: Pick<WireContent, 'type' | 'result'>): WireContent['result'] {
   if (type !== getFeedContentListContentType.kol_content_info) return result;
   const idea = result as WireIdea;
-  const { content = '', order_params: order } = idea;
-  return { ...idea, content, order_params: order && { ...order, pairs: order.pairs ?? [] } };
+  const { kol_user_id: author, content = '', order_params: order } = idea;
+  return {
+    ...idea,
+    kol_data: idea.kol_data ?? { user_id: author, display_name: '' },
+    content,
+    order_params: order && { ...order, pairs: order.pairs ?? [] },
+  };
 }
 
 export const expertCalls = {
@@ -103,7 +108,10 @@ export const expertCalls = {
   unfollowExpert: (publisher: string) =>
     requestData('DELETE', `${follow('subscriptions')}${encodeURIComponent(publisher)}/`, { prepare: bare }),
 
-  queryNotifications: (kol_id: string) => authorized.get<WireNotifications>(service('notifications'), { kol_id }),
+  queryNotifications: (kol_id: string): Observable<WireNotifications> =>
+    authorized
+      .get<Partial<WireNotifications> | undefined>(service('notifications'), { kol_id })
+      .pipe(map((answer) => ({ app: 0, sms: 0, ...answer }))),
   changeNotifications: (kol_id: string, type: keyof WireNotifications, push: 0 | 1) =>
     authorized.post(service('notifications'), { kol_id, type, push }),
 };

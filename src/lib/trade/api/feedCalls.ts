@@ -102,7 +102,12 @@ export const feedCalls = {
       },
       undefined,
       isSignedIn,
-    ).pipe(map((answer) => ({ list: answer?.list ?? [], total: answer?.total ?? 0 }))),
+    ).pipe(
+      map((answer) => ({
+        list: (answer?.list ?? []).map(({ content = '', ...written }) => ({ ...written, content })),
+        total: answer?.total ?? 0,
+      })),
+    ),
   cbCommentCreateRequest: (written: WireNewComment): Observable<{ comment_id: string } | undefined> =>
     authorized.post(comment('comment'), written),
   cbCommentDeleteRequet: (comment_id: string) =>
