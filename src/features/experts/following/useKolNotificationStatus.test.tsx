@@ -1,24 +1,41 @@
-import { act, renderHook } from '@testing-library/react-native';
-import { type LiveData, useOwnLive } from '@/core/useLive';
+import { act } from '@testing-library/react-native';
+import { Subject } from 'rxjs';
+import { expertCalls } from '@/lib/trade/api/expertCalls';
 import type { WireNotifications } from '@/lib/trade/wireExperts';
+import { openPage } from '@/ui/testing';
 import { useKolNotificationStatus } from './useKolNotificationStatus';
 
-jest.mock('@/core/useLive', () => ({ useOwnLive: jest.fn() }));
+test('all changes from an open sheet count until a status is there that was asked for after them', () => {
+  const reads: Subject<WireNotifications>[] = [];
+  jest.spyOn(expertCalls, 'queryNotifications').mockImplementation(() => {
+    const read = new Subject<WireNotifications>();
+    reads.push(read);
+    return read;
+  });
+  let now: ReturnType<typeof useKolNotificationStatus> | undefined;
+  openPage(
+    () => {
+      now = useKolNotificationStatus('7', true);
+      return null;
+    },
+    {},
+    { accountInfo: { userId: '1' } },
+  );
+  const answer = (read: Subject<WireNotifications> | undefined, status: WireNotifications) =>
+    act(() => {
+      read?.next(status);
+      read?.complete();
+    });
+  answer(reads[0], { app: 1, sms: 1 });
+  const note = now?.note;
+  act(() => note?.({ app: 0 }));
+  const early = reads.at(-1);
+  act(() => note?.({ sms: 0 }));
+  answer(early, { app: 0, sms: 1 });
+  expect(now?.status).toEqual({ app: 0, sms: 0 });
 
-const answer = (data: WireNotifications | undefined) =>
-  jest.mocked(useOwnLive).mockReturnValue({ data, isReloading: false, reload: () => {} } as LiveData<unknown>);
-
-test('all changes from an open sheet count until the status is read again', () => {
-  answer({ app: 1, sms: 1 });
-  const { result, rerender } = renderHook(() => useKolNotificationStatus('7', true));
-  const { note } = result.current;
-  act(() => note({ app: 0 }));
-  act(() => note({ sms: 0 }));
-  expect(result.current.status).toEqual({ app: 0, sms: 0 });
-
-  answer({ app: 0, sms: 1 });
-  rerender({});
-  expect(result.current.status).toEqual({ app: 0, sms: 1 });
-  act(() => note({ app: 1 }));
-  expect(result.current.status).toEqual({ app: 1, sms: 1 });
+  answer(reads.at(-1), { app: 0, sms: 1 });
+  expect(now?.status).toEqual({ app: 0, sms: 1 });
+  act(() => note?.({ app: 1 }));
+  expect(now?.status).toEqual({ app: 1, sms: 1 });
 });

@@ -10,7 +10,7 @@ export type NotificationsTypeEnum = (typeof NotificationsTypeEnum)[keyof typeof 
 /** Which notifications about an expert the user gets. Only followers get any. */
 export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
   const read = () => expertCalls.queryNotifications(userId);
-  const { data } = useOwnLive(
+  const { data, reload } = useOwnLive(
     ['notifications', userId],
     isFollowed ? (reloads) => followByReading({ name: 'expert notifications', read, reloads }) : undefined,
   );
@@ -22,7 +22,10 @@ export function useKolNotificationStatus(userId: string, isFollowed: boolean) {
   return {
     status: data && { ...data, ...changed.status },
     /** Adds a change that the user has just made to the status that was read. An open sheet keeps this function. */
-    note: (change: Partial<WireNotifications>) =>
-      setChanged((before) => ({ ...before, status: { ...before.status, ...change } })),
+    note: (change: Partial<WireNotifications>) => {
+      setChanged((before) => ({ ...before, status: { ...before.status, ...change } }));
+      // A running read may answer with the status from before the change, so a new one takes its place.
+      reload();
+    },
   };
 }
