@@ -23,7 +23,8 @@ export function useFeedPages<T>({ read, idOf, sent = NONE }: Options<T>): ListSo
   const list = useMemo(() => {
     if (sent.length === 0) return pages.list;
     const ids = new Set(sent.map(idOf));
-    return [...sent, ...pages.list.filter((item) => !ids.has(idOf(item)))];
+    const read = new Map(pages.list.map((item) => [idOf(item), item]));
+    return [...sent.map((item) => read.get(idOf(item)) ?? item), ...pages.list.filter((item) => !ids.has(idOf(item)))];
   }, [pages.list, sent, idOf]);
   return { ...pages, list: useWithoutGone(list, idOf) };
 }
