@@ -31,6 +31,11 @@ it.each<[unknown, unknown, unknown]>([
     { name: 'BotDetail', params: { qv_order_id: '7', qv_order_type: 'aip' } },
   ],
   ['BotDetail', { orderId: '7' }, undefined],
+  [
+    'BotFeedDetail',
+    { qvOrderId: '7', qvOrderType: 'grid_v4', defaultIndex: '1', messageId: 'm1', screen: 'own' },
+    { name: 'BotFeedDetail', params: { qvOrderId: '7', qvOrderType: 'grid_v4', defaultIndex: 1, messageId: 'm1' } },
+  ],
   ['BotDetail', { orderId: '..', orderType: 'grid_v4' }, undefined],
   ['KolPage', { kolUserId: 'x'.repeat(201) }, undefined],
   ['Deposit', { currentCoin: ' ' }, { name: 'Deposit' }],

@@ -60,7 +60,7 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.IdeaDetailPage]: recordOf({ content_id: word, type: contentType }, 'content_id'),
   [MainRouterName.CopyPostDetailPage]: recordOf({ feed_id: word }, 'feed_id'),
   [MainRouterName.BotFeedDetail]: recordOf(
-    { qvOrderId: word, qvOrderType: word, from: oneOf(['share']) },
+    { qvOrderId: word, qvOrderType: word, defaultIndex: number, messageId: word, from: oneOf(['share']) },
     'qvOrderId',
     'qvOrderType',
   ),
