@@ -3,6 +3,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
+import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { PButton } from '@/ui/buttons/PButton';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -37,7 +38,7 @@ interface Props {
 }
 
 /** Returns of another user's bot, for users who haven't copied it yet. */
-function Record({ bot }: { bot: WireCopyBot }) {
+function Record({ bot }: { bot: CopyBot }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const isRunning = bot.order_status !== BotOrderStatus.close;

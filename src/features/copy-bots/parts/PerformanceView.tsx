@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/core/theme/useTheme';
 import { percentText } from '@/lib/common/figures';
 import { useAnswer } from '@/lib/common/streamHooks';
-import { copyTradeReads } from '@/lib/trade/api/copyTradeReads';
+import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { LineChart } from '@/ui/charts/LineChart';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { returnPoints } from '../returnPoints';
-import { AskedReturns } from './Returns';
+import { Returns } from './Returns';
 
 const styles = StyleSheet.create({ box: { gap: 8 }, line: { height: 48 } });
 
@@ -35,10 +35,10 @@ export function NetAssetValueLine({ bot }: { bot: WireCopyBot }) {
 }
 
 /** Returns that sum up a bot, with a line of its return over time. */
-export function PerformanceView({ bot }: { bot: WireCopyBot }) {
+export function PerformanceView({ bot }: { bot: CopyBot }) {
   return (
     <View style={styles.box}>
-      <AskedReturns bot={bot} />
+      <Returns bot={bot} />
       <NetAssetValueLine bot={bot} />
     </View>
   );

@@ -1,9 +1,10 @@
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
-import { useAnswer } from '@/lib/common/streamHooks';
+import { useLatest } from '@/lib/common/streamHooks';
 import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -37,10 +38,12 @@ export function Returns({ bot }: { bot: CopyBot }) {
   );
 }
 
-/** Returns that sum up a bot whose record came without them. */
+/**
+ * Returns that sum up a bot whose record came without them. They are asked for again with each new record of the bot,
+ * and stay until new ones are there.
+ */
 export function AskedReturns({ bot }: { bot: WireCopyBot }) {
-  const { data: overView } = useAnswer(`returns of ${bot.qv_order_id}`, () =>
-    copyTradeReads.queryBotStatisticOverview(bot),
-  );
+  const asked = useMemo(() => copyTradeReads.queryBotStatisticOverview(bot), [bot]);
+  const overView = useLatest(asked, bot.qv_order_id);
   return <Returns bot={{ ...bot, overView }} />;
 }
