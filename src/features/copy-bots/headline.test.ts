@@ -27,7 +27,9 @@ it('a return over a time that the bot hasn’t run yet isn’t known, whatever t
   const overview = { rota: '0.05', seven_day_ror: '0.04', thirty_day_ror: '0' };
   const ratesOf = (days: number) =>
     returnsByPeriod({ ...bot, order_create_time: NOW - days * 86_400_000 }, overview, NOW).map(({ rate }) => rate);
-  expect([0, 7, 30].map(ratesOf)).toEqual([
+  // The first bot began a moment after this phone's clock. The second has seen seven midnights, but no whole week.
+  expect([-0.001, 6.5, 7, 30].map(ratesOf)).toEqual([
+    ['0.05', undefined, undefined],
     ['0.05', undefined, undefined],
     ['0.05', '0.04', undefined],
     ['0.05', '0.04', '0'],

@@ -1,5 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import { calendarDays } from '@/lib/common/days';
+import { DAY } from '@/lib/common/durations';
 import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -8,14 +9,15 @@ import { BotOrderStatus, type WireBotOverview } from '@/lib/trade/wireCopyTrade'
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
+type Life = Pick<CopyBot, 'order_create_time' | 'order_end_time' | 'order_status'>;
+
+const endOf = ({ order_status, order_end_time }: Life): number | undefined =>
+  order_status === BotOrderStatus.close && order_end_time ? Number(order_end_time) : undefined;
+
 /** How long a bot has run, in days of the phone's calendar: 0 if it was started today. */
-export function daysOf(
-  bot: Pick<CopyBot, 'order_create_time' | 'order_end_time' | 'order_status'>,
-  now: number,
-): number {
-  const hasEnded = bot.order_status === BotOrderStatus.close && !!bot.order_end_time;
-  const days = calendarDays(hasEnded ? Number(bot.order_end_time) : now, Number(bot.order_create_time));
-  return Math.max(hasEnded ? 1 : 0, days);
+export function daysOf(bot: Life, now: number): number {
+  const end = endOf(bot);
+  return Math.max(end === undefined ? 0 : 1, calendarDays(end ?? now, Number(bot.order_create_time)));
 }
 
 /**
@@ -23,18 +25,18 @@ export function daysOf(
  * the bot hasn't run yet is unknown, whatever the service sends.
  */
 export function returnsByPeriod(
-  bot: Parameters<typeof daysOf>[0],
+  bot: Life,
   overview: WireBotOverview | undefined,
   now: number,
 ): { days: number; rate: WireAmount | undefined }[] {
   const { rota, seven_day_ror, thirty_day_ror } = overview ?? {};
-  const ran = daysOf(bot, now);
+  const ran = Math.max(0, (endOf(bot) ?? now) - Number(bot.order_create_time));
   const periods = [
     { days: 0, rate: rota },
     { days: 7, rate: seven_day_ror },
     { days: 30, rate: thirty_day_ror },
   ];
-  return periods.map(({ days, rate }) => ({ days, rate: ran < days ? undefined : rate }));
+  return periods.map(({ days, rate }) => ({ days, rate: ran < days * DAY ? undefined : rate }));
 }
 
 /** Text for a return, which is a fraction: in percent, with its sign. */
