@@ -51,6 +51,8 @@ export interface WireBotTag {
 export interface WireCopyBot {
   qv_order_id: string;
   qv_order_type: ExchangeOrderType;
+  /** Category of the bot among those of its type. */
+  cate_type?: string;
   bot_name: string;
   order_status: BotOrderStatus;
   /** Whether the signed-in user has a copy of this bot. */

@@ -8,6 +8,7 @@ import { isBotRunning } from '@/lib/trade/orderStates';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import type { RobotProfitFilterTimeType, WireRankedBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
+import { checkIsGridV4Eb } from '../openCopyBot';
 
 const idOf = ({ qv_order_id }: { qv_order_id: string }): string => qv_order_id;
 
@@ -27,7 +28,8 @@ const ownCopies = (): Observable<unknown> =>
     debounceTime(MOMENT),
   );
 
-const isGrid = ({ qv_order_type }: CopyBot): boolean => qv_order_type === ExchangeOrderType.gridV4;
+const isGrid = ({ qv_order_type: type, cate_type }: CopyBot): boolean =>
+  type === ExchangeOrderType.gridV4 && !checkIsGridV4Eb(type, cate_type);
 
 /**
  * Grids that can be copied, and whether the user has copied each. Recurring buys are left to the ranking: users of this
