@@ -5,7 +5,7 @@ import { percentText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
-import { BotOrderStatus, type WireBotOverview } from '@/lib/trade/wireCopyTrade';
+import { BotOrderStatus, type WireBotOverview, type WireCopier } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import type { WireAmount } from '@/lib/trade/wireRecords';
 
@@ -13,6 +13,10 @@ type Life = Pick<CopyBot, 'order_create_time' | 'order_end_time' | 'order_status
 
 const endOf = ({ order_status, order_end_time }: Life): number | undefined =>
   order_status === BotOrderStatus.close && order_end_time ? Number(order_end_time) : undefined;
+
+/** Name of a bot's maker or of a copier. Not all users have given themselves one. */
+export const nameOf = ({ nick_name }: Pick<WireCopier, 'nick_name'>, $st: Translate): string =>
+  nick_name || $st('copy_without_name');
 
 /** How long a bot has run, in days of the phone's calendar: 0 if it was started today. */
 export function daysOf(bot: Life, now: number): number {

@@ -12,6 +12,7 @@ import { canBeCopied } from '@/lib/trade/api/copyTerms';
 import type { CopyBot } from '@/lib/trade/api/copyTradeReads';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { Text } from '@/ui/text/Text';
+import { nameOf } from '../headline';
 import { stopPrices } from '../stopPrices';
 import { copyIds } from '../testIds';
 import { Section } from './Section';
@@ -48,10 +49,11 @@ export function CopyBotSettings({ bot }: { bot: CopyBot }) {
     enable_staking === true && [$st('buy_and_staking'), $st('switch_on')],
     isCopyable && [$st('copy_least'), amountText(bot.invest_min, bot.investment_token)],
   ];
-  const ratio = new SafeDecimal(bot.shared_ration);
-  const shareNote = ratio.gt(0)
-    ? $st('copy_share_note', { percent: percentText(ratio.mul(100)), name: bot.nick_name })
-    : $st('copy_share_none');
+  const ratio = SafeDecimal.known(bot.shared_ration);
+  const isAllOwn = ratio?.lte(0) === true;
+  const shareNote = isAllOwn
+    ? $st('copy_share_none')
+    : $st('copy_share_note', { percent: percentText(ratio?.mul(100)), name: nameOf(bot, $st) });
   return (
     <Section title={$st('copy_settings')} testID={copyIds.settings}>
       <View>{rows.map((line) => line && <ParameterRow key={line[0]} title={line[0]} value={line[1]} />)}</View>
@@ -61,7 +63,7 @@ export function CopyBotSettings({ bot }: { bot: CopyBot }) {
           ? shareNote
           : [$st('copy_only_shown'), canBeMade && $st('copy_make_similar')].filter(Boolean).join(' ')}
       </Text>
-      {ratio.gt(0) && bot.qv_order_type === ExchangeOrderType.gridV4 && (
+      {!isAllOwn && bot.qv_order_type === ExchangeOrderType.gridV4 && (
         <Text style={styles.note}>{$st('copy_share_early')}</Text>
       )}
       {!bot.parameter_hidden && canBeMade && (

@@ -17,7 +17,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toastError } from '@/ui/overlays/toast';
 import { copyReports } from '../copyReports';
-import { daysOf, returnsByPeriod, returnText } from '../headline';
+import { daysOf, nameOf, returnsByPeriod, returnText } from '../headline';
 import { copyIds } from '../testIds';
 
 const styles = StyleSheet.create({
@@ -26,7 +26,7 @@ const styles = StyleSheet.create({
 
 /** Content of a picture that shares a bot. Each return is named with the time in which it was earned. */
 function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate): ShareData {
-  const { qv_order_type: type, qv_order_id: id, params, nick_name, invest_num, investment_token: coin } = bot;
+  const { qv_order_type: type, qv_order_id: id, params, invest_num, investment_token: coin } = bot;
   const name = existingBotsOf(type)?.name;
   return {
     botName: bot.bot_name,
@@ -42,7 +42,7 @@ function sharedBot(bot: WireCopyBot, overview: WireBotOverview, $st: Translate):
       return known ? [{ title, value: returnText(known.toString()), backgroundType }] : [];
     }),
     infoItems: [
-      { title: $st('copy_maker'), value: nick_name, isOwner: bot.user_id === signedInUserId() },
+      { title: $st('copy_maker'), value: nameOf(bot, $st), isOwner: bot.user_id === signedInUserId() },
       { title: $st('copy_share_copies'), value: String(invest_num) },
     ],
     link: { data: `${originOf(webPage(''))}/en-US/copy-bot/${type}/${encodeURIComponent(id)}`, reload: () => {} },

@@ -8,6 +8,7 @@ import type { WireCopier } from '@/lib/trade/wireCopyTrade';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
+import { nameOf } from '../headline';
 import { copyIds } from '../testIds';
 import { Place } from './Place';
 
@@ -30,14 +31,14 @@ export function CopierRow({ copier, index, isProfit = false }: Props) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const colorOf = useGainColor();
-  const { avatar, nick_name, total, investment_token } = copier;
+  const { avatar, total, investment_token } = copier;
   const amount = amountText(total, investment_token, { sign: isProfit });
   return (
     <View testID={copyIds.copier} style={styles.row}>
       <Place index={index} />
       <UserAvatar url={avatarPicture(avatar)} size={28} />
       <Text style={styles.name} numberOfLines={1}>
-        {nick_name || $st('copy_without_name')}
+        {nameOf(copier, $st)}
       </Text>
       <Text style={[styles.amount, isProfit && { color: colorOf(amount) }]}>{amount}</Text>
     </View>

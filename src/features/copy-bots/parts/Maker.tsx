@@ -13,7 +13,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { PersonName } from '@/ui/layout/PersonName';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { Text } from '@/ui/text/Text';
-import { daysOf } from '../headline';
+import { daysOf, nameOf } from '../headline';
 import { copyIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
@@ -47,7 +47,7 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
     >
       <UserAvatar url={avatarPicture(bot.avatar)} size={size} />
       <View style={styles.texts}>
-        <PersonName expertId={bot.user_id} name={bot.nick_name} style={styles.name} />
+        <PersonName expertId={bot.user_id} name={nameOf(bot, $st)} style={styles.name} />
         <Text style={styles.age}>{$st(hasStopped ? 'copy_ran_days' : 'copy_running_days', { days })}</Text>
       </View>
       {hasPage && <Icon name="chevronRight" size={18} color={theme.secondary} />}

@@ -9,7 +9,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { useGainColor } from '@/ui/numbers/useGainColor';
 import { Text } from '@/ui/text/Text';
-import { daysOf, returnText } from '../headline';
+import { daysOf, nameOf, returnText } from '../headline';
 import { openCopyBot } from '../openCopyBot';
 import { copyIds } from '../testIds';
 import { Place } from './Place';
@@ -69,7 +69,7 @@ export const RobotProfitRankItem = memo(function RobotProfitRankItem({ item, ind
           {item.bot_name}
         </Text>
         <Text style={styles.small} numberOfLines={1}>
-          {`${base}/${quote} · ${item.nick_name}`}
+          {`${base}/${quote} · ${nameOf(item, $st)}`}
         </Text>
       </View>
       <View style={styles.right}>

@@ -49,6 +49,15 @@ beforeEach(() => {
 });
 afterEach(settle);
 
+test('an unknown share of the profit isn’t told as none', async () => {
+  openPage(Page);
+  fireEvent.press(screen.getByTestId('ask'));
+  await act(async () => {});
+  expect(screen.getByText('-- of the profit', hidden)).toBeTruthy();
+  expect(screen.getByText('Someone', hidden)).toBeTruthy();
+  fireEvent.press(screen.getByTestId(overlayIds.action(0), hidden));
+});
+
 test.each([
   ['starts no copy if it brings less than the question named', '99.9', 0],
   ['starts one if it brings that much', '100', 1],

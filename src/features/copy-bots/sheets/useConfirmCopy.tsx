@@ -15,7 +15,7 @@ import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { confirmMoney, type MoneyFact, type MoneyQuestion } from '@/ui/sheets/confirmMoney';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { copyReports } from '../copyReports';
-import { daysOf } from '../headline';
+import { daysOf, nameOf } from '../headline';
 import { type ChangedCoin, changeCoin } from './changeCoin';
 import { isStillRunning } from './isStillRunning';
 import { startCopy } from './startCopy';
@@ -52,7 +52,7 @@ export function useConfirmCopy(
   const { passLCExam: passedQuiz } = useAccountInfo();
   const live = useHandedOn(offer);
   const { investment_token: coin, precision } = bot;
-  const ratio = new SafeDecimal(bot.shared_ration);
+  const ratio = SafeDecimal.known(bot.shared_ration);
   const available = useCoinBalance(coin)?.available;
   const leveraged = leveragedOrderOf({ bot: { ...bot.params } });
   useLeveragedCheck(leveraged !== undefined);
@@ -101,7 +101,7 @@ export function useConfirmCopy(
       from,
       facts: [
         ...(get && price && fee ? [{ ...get, title: $st('copy_invested_about') }, price, fee] : []),
-        { name: 'maker', title: $st('copy_maker'), value: bot.nick_name },
+        { name: 'maker', title: $st('copy_maker'), value: nameOf(bot, $st) },
         {
           name: 'return',
           title: $st('copy_return_total', { coin, days: daysOf(bot, serverNow()) }),
@@ -111,9 +111,9 @@ export function useConfirmCopy(
         {
           name: 'share',
           title: $st('copy_share'),
-          value: ratio.gt(0)
-            ? $st('copy_share_of_profit', { percent: percentText(ratio.mul(100)) })
-            : $st('copy_share_nothing'),
+          value: ratio?.lte(0)
+            ? $st('copy_share_nothing')
+            : $st('copy_share_of_profit', { percent: percentText(ratio?.mul(100)) }),
         },
       ],
       notes: [
