@@ -175,6 +175,24 @@ test('a long thread is read to its end while others write and delete', { tag: '@
   expect(numbers).toEqual(Array.from({ length: 70 }, (_, place) => place + 1));
 });
 
+test('whoever has scrolled down the answers sees the one that they send', { tag: '@feed' }, async ({
+  page,
+  sandbox,
+}) => {
+  const post = await openAnswered(page, sandbox, 19, 'How is it going? '.repeat(28));
+  const head = page.getByTestId(feedIds.post(post)).last();
+  await expect.poll(async () => (await head.boundingBox())?.y).toBeLessThan(0);
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, 20_000);
+    await expect(page.getByText('Answer 1', { exact: true })).toBeInViewport({ timeout: 1000 });
+  }).toPass();
+  await page.getByTestId(feedIds.field).fill('Thanks to all');
+  await page.getByTestId(feedIds.send).click();
+  const sent = page.getByTestId(/^feed\.comment\./).filter({ hasText: 'Thanks to all', visible: true });
+  await expect(sent).toBeInViewport();
+});
+
 test('a moderator pins a post and deletes another; whoever signs in next has no such menu', {
   tag: '@moderator',
 }, async ({ page, sandbox, shot }) => {

@@ -55,7 +55,8 @@ interface Props {
   comments: readonly WireComment[];
   /** Comments that the user wants to answer instead of the post. */
   replies: Observable<WireComment>;
-  onSent: (comment: WireComment) => void;
+  /** Called after each sent comment. If its answer was lost, the comment is only in the list that is read next. */
+  onSent: (comment?: WireComment) => void;
   autoFocus?: boolean;
   /** Space that stays free below. */
   bottom: number;

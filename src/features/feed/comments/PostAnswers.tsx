@@ -56,13 +56,14 @@ export function PostAnswers({ post, wantsToAnswer, head, sent, onSent }: Props) 
   const comments = useFeedPages({ read, idOf, sent: own });
   const listRef = useRef<FlatList<WireComment>>(null);
   const headHeight = useRef(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, after the page has opened
-  useEffect(() => {
-    if (!wantsToAnswer) return;
+  const comeToComments = () => {
     const comeDown = () =>
       listRef.current?.scrollToOffset({ offset: Math.max(0, headHeight.current - HEAD_LEFT), animated: true });
-    const timer = setTimeout(comeDown, HEAD_MS);
-    return () => clearTimeout(timer);
+    setTimeout(comeDown, HEAD_MS);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, after the page has opened
+  useEffect(() => {
+    if (wantsToAnswer) comeToComments();
   }, []);
   const [replies] = useState(() => new Subject<WireComment>());
   const canAnswer = comment_status === CommentPermission.enable;
@@ -104,7 +105,10 @@ export function PostAnswers({ post, wantsToAnswer, head, sent, onSent }: Props) 
           feedId={id}
           comments={comments.list}
           replies={replies}
-          onSent={onSent}
+          onSent={(comment) => {
+            if (comment) onSent(comment);
+            comeToComments();
+          }}
           autoFocus={wantsToAnswer}
           bottom={covered ? 0 : insets.bottom}
         />

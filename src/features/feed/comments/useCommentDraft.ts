@@ -49,7 +49,7 @@ function ownComment(comment_id: string, content: string, answered: WireComment |
  * The comment that the user is writing on a post, or in answer to another comment. The component needs a new key for
  * another user.
  */
-export function useCommentDraft(feedId: string, userId: string | undefined, onSent: (comment: WireComment) => void) {
+export function useCommentDraft(feedId: string, userId: string | undefined, onSent: (comment?: WireComment) => void) {
   const name = `${userId} ${feedId}`;
   const $st = useStr();
   const hasName = useAvatarNickNameSheet();
@@ -77,7 +77,7 @@ export function useCommentDraft(feedId: string, userId: string | undefined, onSe
     const sending = defer(() => attempt.send(entry, feedCalls.cbCommentCreateRequest(comment), newest));
     try {
       const sent = await firstValueFrom(ProgressHud.during(sending));
-      if (sent?.comment_id) onSent(ownComment(sent.comment_id, text, answered));
+      onSent(sent?.comment_id ? ownComment(sent.comment_id, text, answered) : undefined);
     } catch (failure) {
       toast(isOutcomeUnknown(failure) ? $st('feed_publish_lost') : feedErrorText(failure, $st));
       return;
