@@ -13,6 +13,7 @@ import { UNKNOWN_KYC } from '@/core/account/accountInfo';
 import { installAccount } from '@/core/account/installAccount';
 import { isTradeEnabled, whenTradeEnabledIsKnown } from '@/core/account/kycGates';
 import { LOWEST_MEMBERSHIP } from '@/core/account/membershipLevels';
+import { readStoredAccount } from '@/core/account/storedAccount';
 import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { AppState } from '@/core/store/AppState';
 import { installTradeDependency } from '@/core/tradeDependency';
@@ -172,6 +173,19 @@ it('tells nobody who is signing out that the sign-in has ended', async () => {
   signIn('ben');
   await refuse();
   expect([prompt.mock.calls.length, account().userId]).toEqual([1, undefined]);
+});
+
+it.each([
+  [3, 'vip3'],
+  [9, 'vip9'],
+  [10, '10'],
+  ['svip', 'svip'],
+])('knows the fee level %s as "%s", also after a restart', async (vip, vipLevel) => {
+  signIn('ann');
+  await settled();
+  await answerAll('/rebate/api/vip/', { vip });
+  expect(account().membership?.vipLevel).toBe(vipLevel);
+  expect((await readStoredAccount())?.membership?.vipLevel).toBe(vipLevel);
 });
 
 it('keeps a fee level that is known when the service cannot tell it', async () => {

@@ -16,20 +16,13 @@ import {
   TYPE_ACCOUNT_PASS_LCE,
   TYPE_ACCOUNT_REBATE_LEVEL,
 } from './accountActions';
-import {
-  LOWEST_MEMBERSHIP,
-  type Membership,
-  MembershipInfo,
-  RebateLevel,
-  type RebateLevelInfo,
-  VipDiscountInfo,
-} from './membershipLevels';
+import { LOWEST_MEMBERSHIP, type Membership, RebateLevel, type RebateLevelInfo } from './membershipLevels';
 import { forUser, signedInUserId } from './signedInUser';
 
 /** Reads a fee level. The service writes "3" for "vip3". */
-const vipLevel: Reader<MembershipInfo> = (value) => {
+const vipLevel: Reader<string> = (value) => {
   const level = text(value);
-  return oneOf(Object.values(MembershipInfo))(level?.length === 1 ? `vip${level}` : level);
+  return level?.length === 1 ? `vip${level}` : level;
 };
 
 const readAnswer = recordOf(
@@ -45,8 +38,7 @@ const readAnswer = recordOf(
 
 function toMembership(answer: unknown): Membership {
   const { vip, ...figures } = expecting(readAnswer)(answer);
-  const { spot, leverage } = VipDiscountInfo[vip];
-  return { ...LOWEST_MEMBERSHIP, coin_fee_rate: spot, leverage_fee_rate: leverage, ...figures, vipLevel: vip };
+  return { ...figures, vipLevel: vip };
 }
 
 const rebateLevel: Reader<RebateLevel> = (value) => oneOf(Object.values(RebateLevel))(text(value));

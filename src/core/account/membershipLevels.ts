@@ -55,15 +55,19 @@ export const VipDiscountInfo: Record<MembershipInfo, VipDiscount> = {
   mm: discount([undefined, 0], ['0', 0], ['0.0005', 0.5]),
 };
 
+/** The level, if the app knows it. The service may name others, such as "vip9" or "10". */
+export const knownLevel = oneOf(Object.values(MembershipInfo));
+
 export const readMembership = recordOf(
   {
-    vipLevel: oneOf(Object.values(MembershipInfo)),
+    /** Level as the service names it: see `knownLevel`. */
+    vipLevel: text,
     realtime_btc_amount: text,
     realtime_usdt_amount: text,
     coin_fee_rate: text,
     leverage_fee_rate: text,
   },
-  ...(['vipLevel', 'realtime_btc_amount', 'realtime_usdt_amount', 'coin_fee_rate', 'leverage_fee_rate'] as const),
+  'vipLevel',
 );
 export type Membership = ReadBy<typeof readMembership>;
 

@@ -6,13 +6,16 @@ const percent = (share: SafeDecimal): string => `${share.mul(100).toString()}%`;
 
 const SPECIAL = { vip: 'zorvik_vip_info', svip: 'zorvik_svip_info', mm: 'zorvik_mm_info' } as const;
 
-export function getUserVipTitle($st: Translate, level: MembershipInfo): string {
+/** Title of a fee level. One that the app doesn't know has none, nor a text. */
+export function getUserVipTitle($st: Translate, level: MembershipInfo | undefined): string {
+  if (!level) return '';
   if (level === MembershipInfo.vip0) return $st('zorvik_vip_custom_inactive_title');
   if (level in SPECIAL) return $st(`${SPECIAL[level as keyof typeof SPECIAL]}_title`);
   return $st('zorvik_vip_custom_info_title', { vip: VipDiscountInfo[level].level ?? '' });
 }
 
-export function getUserVipDesc($st: Translate, level: MembershipInfo): string {
+export function getUserVipDesc($st: Translate, level: MembershipInfo | undefined): string {
+  if (!level) return '';
   if (level === MembershipInfo.vip0) return $st('zorvik_vip_custom_inactive_desc');
   if (level in SPECIAL) return $st(`${SPECIAL[level as keyof typeof SPECIAL]}_desc`);
   const { spotDiscount, leverageDiscount } = VipDiscountInfo[level];

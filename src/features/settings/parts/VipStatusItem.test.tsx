@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import type { MembershipInfo } from '@/core/account/membershipLevels';
 import { openPage } from '@/ui/testing';
 import { settingsIds } from '../testIds';
 import { VipStatusItem } from './VipStatusItem';
@@ -10,10 +9,12 @@ jest.mock('@/core/account/useAccount', () => ({
   useAccountInfo: () => mockAccount(),
 }));
 
-test.each<[MembershipInfo | undefined, RegExp | undefined]>([
+test.each<[string | undefined, RegExp | undefined]>([
   ['vip3', /^VIP level3vip3$/],
   ['mm', /^VIP levelMMMarket maker$/],
   ['vip0', /^VIP level0$/],
+  ['vip9', /^VIP level0vip9$/],
+  ['10', /^VIP level010$/],
   [undefined, undefined],
 ])('whoever is on level %s reads that in their profile', (vipLevel, text) => {
   mockAccount.mockReturnValue({ userId: '1', membership: vipLevel && { vipLevel } });

@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { type MembershipInfo, RebateLevel, VipDiscountInfo } from '@/core/account/membershipLevels';
+import { MembershipInfo, RebateLevel, VipDiscountInfo } from '@/core/account/membershipLevels';
 import { Path, Svg } from '@/ui/icons/svg';
 import { Text } from '@/ui/text/Text';
 
@@ -30,8 +30,8 @@ function metalOf(level: number): Metal {
   return level <= 6 ? SILVER : GOLD;
 }
 
-/** Text and colours of the emblem for a fee level. */
-export function getUserVipStatusIcon(type: MembershipInfo): { label: string; metal: Metal } {
+/** Text and colours of the emblem for a fee level. One that the app doesn't know has that of the lowest. */
+export function getUserVipStatusIcon(type: MembershipInfo = MembershipInfo.vip0): { label: string; metal: Metal } {
   const { level = 0 } = VipDiscountInfo[type];
   return SPECIAL[type] ?? { label: String(level), metal: metalOf(level) };
 }
@@ -49,13 +49,14 @@ const REBATES: Record<RebateLevel, { label: string; metal: Metal }> = {
 /** A fee level or a rebate level. No name stands for both. */
 export type EmblemType = MembershipInfo | RebateLevel;
 
-export const isRebate = (type: EmblemType): type is RebateLevel => type in REBATES;
+export const isRebate = (type: EmblemType | undefined): type is RebateLevel => type !== undefined && type in REBATES;
 
 /** Size of the letters by their number, as a part of the emblem's height. */
 const SIZES: Record<number, number> = { 1: 0.36, 2: 0.36, 3: 0.27 };
 
 interface Props {
-  type: EmblemType;
+  /** Absent for a fee level that the app doesn't know. */
+  type: EmblemType | undefined;
   width?: number;
   height?: number;
   style?: StyleProp<ViewStyle>;

@@ -22,7 +22,7 @@ const createStyles = (theme: Theme) =>
     link: { alignSelf: 'center' },
   });
 
-function EmblemDetail({ type }: { type: EmblemType }) {
+function EmblemDetail({ type }: { type: EmblemType | undefined }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const locale = useLocale();
@@ -33,8 +33,8 @@ function EmblemDetail({ type }: { type: EmblemType }) {
   return (
     <View style={styles.body}>
       <EmblemImage type={type} width={106} height={123} />
-      <CenterTitleText text={title} />
-      <Text style={styles.text}>{text}</Text>
+      {title && <CenterTitleText text={title} />}
+      {text && <Text style={styles.text}>{text}</Text>}
       {!isRebate(type) && <Text style={styles.text}>{$st('zorvik_vip_check_detail_desc')}</Text>}
       {isRebate(type) && type !== RebateLevel.rebate0 && (
         <ArticleLink text={$st('check_trading_pairs')} url={getCheckPairListUrl(locale)} style={styles.link} />
@@ -44,7 +44,7 @@ function EmblemDetail({ type }: { type: EmblemType }) {
 }
 
 /** Opens a sheet that explains a level, and leads to what the user can do to reach a higher one. */
-export function useEmblemDetailSheet(): (type: EmblemType) => void {
+export function useEmblemDetailSheet(): (type: EmblemType | undefined) => void {
   const $st = useStr();
   const { open } = useSheetWithUI();
   return (type) => {

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
+import { knownLevel } from '@/core/account/membershipLevels';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
@@ -35,9 +36,9 @@ export default function VipFeePage() {
           <TouchableOpacity
             accessibilityLabel={$st('vip_emblem_explain')}
             testID={vipIds.emblem}
-            onPress={() => explain(membership.vipLevel)}
+            onPress={() => explain(knownLevel(membership.vipLevel))}
           >
-            <EmblemImage type={membership.vipLevel} width={129} height={150} />
+            <EmblemImage type={knownLevel(membership.vipLevel)} width={129} height={150} />
           </TouchableOpacity>
           <Text style={styles.text}>{$st('vip_coming_soon')}</Text>
           <PButton

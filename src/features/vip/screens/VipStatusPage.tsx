@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { MembershipInfo, VipDiscountInfo } from '@/core/account/membershipLevels';
+import { knownLevel, MembershipInfo, VipDiscountInfo } from '@/core/account/membershipLevels';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
@@ -37,14 +37,14 @@ export default function VipStatusPage() {
       </TitledPage>
     );
   }
-  const own = membership.vipLevel;
+  const own = knownLevel(membership.vipLevel);
   return (
     <TitledPage title={$st('vip_title')}>
       <ScrollView contentContainerStyle={styles.content}>
         <View style={[styles.card, styles.own]}>
           <EmblemImage type={own} width={62} height={72} />
-          <CenterTitleText text={getUserVipTitle($st, own)} />
-          <Text style={styles.text}>{getUserVipDesc($st, own)}</Text>
+          {own && <CenterTitleText text={getUserVipTitle($st, own)} />}
+          {own && <Text style={styles.text}>{getUserVipDesc($st, own)}</Text>}
         </View>
         <View style={styles.card}>
           <VipFeeRow
