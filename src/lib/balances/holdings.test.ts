@@ -75,6 +75,16 @@ test('a coin without a price costs neither the list nor looks worthless, and a n
   expect(places[0]?.holdings[1]?.usd).toBeUndefined();
 });
 
+test.each([
+  ['without a total of the service', ['NEW'], undefined, undefined],
+  ['that the service counts as nothing', ['NEW'], '0', undefined],
+  ['whose worth the service knows', ['NEW'], '12', '12'],
+  ['beside a coin with a price', ['NEW', 'BTC'], undefined, '60000'],
+])('a place with a coin that has no known price, %s', (_, coins, total, usd) => {
+  const list = coins.map((name) => coin(name, '1'));
+  expect(holdings(group('staking', list, total)).places.map((place) => place.usd)).toEqual([usd]);
+});
+
 test('a bot is worth its investment with its profit, in the coin that it was given', () => {
   const bot = {
     investment_token: 'BTC',

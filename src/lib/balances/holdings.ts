@@ -54,7 +54,8 @@ export interface Place {
   type: string;
   /** Name of the place, as the service writes it. */
   title: string;
-  usd: string;
+  /** Worth in US dollars, as a decimal text; absent while no price of what is there is known. */
+  usd?: string;
   holdings: readonly Holding[];
   /** Number of all holdings in this place. `holdings` may list only the first of them. */
   count: number;
@@ -133,10 +134,12 @@ function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>, page = 
       .map((entry, index) => productOf(prices, entry, `${page}/${index}`))
       .filter(({ amount }) => !new SafeDecimal(amount).isZero()),
   ];
+  const total = new SafeDecimal(usd ?? sumOf(holdings.map((each) => each.usd)));
+  const isUnknown = total.isZero() && holdings.length > 0 && holdings.every((each) => each.usd === undefined);
   return {
     type,
     title,
-    usd: usd ?? sumOf(holdings.map((each) => each.usd)).toString(),
+    usd: isUnknown ? undefined : total.toString(),
     holdings: sorted(holdings),
     count: group.count ?? holdings.length,
     hasMore: hasMore && coins.length + products.length > 0,
