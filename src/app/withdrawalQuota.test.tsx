@@ -15,6 +15,11 @@ function Quotas() {
 
 test.each([
   ['with a limit', of({ details: [limit] }), '{"WITHDRAWAL_ROLLING_QUOTA_CHECK":"5"}'],
+  [
+    'with less than nothing left',
+    of({ details: [{ ...limit, quota: '-20' }] }),
+    '{"WITHDRAWAL_ROLLING_QUOTA_CHECK":"0"}',
+  ],
   ['without a list', of({}), '{}'],
   ['without data', of(undefined), '{}'],
   ['that is a refusal', throwError(() => ({ code: -1, message: '' })), 'failed'],

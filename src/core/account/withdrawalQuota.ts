@@ -45,11 +45,16 @@ const readQuotas = recordOf({
   details: listOf(recordOf({ checkType: oneOf(Object.values(QuotaCheckType)), quota: text }, 'checkType', 'quota')),
 });
 
-/** Reads what is left by each limit. An answer without a list means that there are no limits. */
+/**
+ * Reads what is left by each limit. An answer without a list means that there are no limits. After a limit was lowered,
+ * less than nothing can be left, which counts as 0.
+ */
 const remainingQuotas = (channel: BALANCE_CHANNEL, direction: 'deposit' | 'withdraw'): Observable<RemainingQuotas> =>
   AccountService.getDwRemainQuotas(channel, direction).pipe(
     map((answer) => readQuotas(answer)?.details ?? []),
-    map((details) => Object.fromEntries(details.map(({ checkType, quota }) => [checkType, quota]))),
+    map((details) =>
+      Object.fromEntries(details.map(({ checkType, quota }) => [checkType, SafeDecimal.max(quota, 0).toString()])),
+    ),
   );
 
 /** How often quotas are read while a form is open (ms): prices and quotas change meanwhile. */
@@ -84,7 +89,7 @@ const COIN_DECIMALS = 8;
 /** Converts a quota to an amount of coins. It is never worth more than the quota. */
 export function coinsFor(quota: string | undefined, price: number | undefined): string | undefined {
   if (!quota || !price) return undefined;
-  return NumberCommonUtils.formatterDecimalToStr(SafeDecimal.max(new SafeDecimal(quota).div(price), 0), COIN_DECIMALS);
+  return NumberCommonUtils.formatterDecimalToStr(new SafeDecimal(quota).div(price), COIN_DECIMALS);
 }
 
 export const useCoinQuota = (coinName: string): LiveData<CoinQuota> =>
