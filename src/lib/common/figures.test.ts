@@ -1,4 +1,4 @@
-import { amountText, percentText, priceText } from './figures';
+import { amountText, dollarPrice, percentText, priceText } from './figures';
 import { SafeDecimal } from './SafeDecimal';
 import { installTestDependency } from './testing';
 
@@ -19,6 +19,8 @@ test.each([
   // A zero as the last digit stays, so that the price doesn't jump sideways.
   ['whose last digit is a zero', priceText(0.000_007_42), '0.000007420'],
   ['that is tiny', priceText(1e-7), '0.0000001000'],
+  ['in dollars', dollarPrice(67012.509, BTC), '$67,012.50'],
+  ['in dollars that isn’t known', dollarPrice(undefined, BTC), '--'],
   ['of 0', priceText(0, BTC), '--'],
   ['that isn’t known', priceText(Number.NaN, BTC), '--'],
 ])('writes a price %s', (_, text, expected) => expect(text).toBe(expected));

@@ -72,6 +72,12 @@ export function priceWithCoin(price: DecimalInput, coin: string, market?: Market
   return text === UNKNOWN_FIGURE ? text : `${text} ${coin}`;
 }
 
+/** Text of a price in dollars, such as "$65,000.00". An unknown price reads "--" alone. */
+export function dollarPrice(price: DecimalInput, market?: MarketDecimals): string {
+  const text = priceText(price, market);
+  return text === UNKNOWN_FIGURE ? text : `$${text}`;
+}
+
 /** Text of a range, such as "50,000 – 70,000". */
 export const fromTo = (from: string | number, to: string | number): string => `${from} – ${to}`;
 

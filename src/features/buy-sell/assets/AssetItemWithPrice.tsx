@@ -6,7 +6,7 @@ import { useTickerWithFocus } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { DAY } from '@/lib/common/durations';
-import { percentText, priceText } from '@/lib/common/figures';
+import { dollarPrice, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -106,7 +106,7 @@ function Price({ symbol, isVisible, hasPrice }: Pick<Props, 'symbol' | 'isVisibl
   const room = useWindowDimensions().width - WIDTH_BESIDE_LINE;
   const points = usePriceLine(symbol, isVisible && room >= LEAST_LINE_WIDTH);
   const color = priceColor(ticker, theme);
-  const price = `$${priceText(ticker?.latest, symbol)}`;
+  const price = dollarPrice(ticker?.latest, symbol);
   // A price with many digits is written smaller, so that the small charts of all rows stand exactly below each other.
   const fontSize = getFitFontSize(FIGURES_WIDTH / FIGURE_SHAPE, price.length, FONT_SIZE);
   const change = SafeDecimal.known(ticker?.changePercent)?.mul(100);

@@ -7,7 +7,7 @@ import { priceComparison } from '@/core/settings';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { usePatience } from '@/core/usePatience';
-import { percentText, priceText } from '@/lib/common/figures';
+import { dollarPrice, percentText } from '@/lib/common/figures';
 import { poll } from '@/lib/common/polling';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import { useLatest } from '@/lib/common/streamHooks';
@@ -108,7 +108,7 @@ function Sellers({ coin, amount, dir, price, market }: Props) {
       key={seller.name}
       name={seller.name}
       icon={seller.icon}
-      price={`$${priceText(seller.price, market)}`}
+      price={dollarPrice(seller.price, market)}
       behind={seller.isBest ? $st('buy_crypto_compare_best') : percentText(seller.behind, { sign: true })}
       isBest={seller.isBest}
     />
