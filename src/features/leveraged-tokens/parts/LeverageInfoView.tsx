@@ -41,8 +41,8 @@ export default function LeverageInfoView({ symbol, onClose }: { symbol: SymbolRe
     [$st('coin_leverage_current_lev'), currentLeverage && `${currentLeverage}x`],
     [$st('coin_leverage_last_balancing'), basketTime && dates.year_second(basketTime)],
     [$st('coin_leverage_basket'), info && $st('coin_leverage_futures', { amount: amountText(info.perpetual, coin) })],
-    [$st('coin_leverage_dollars'), info && amountText(info.usdt, 'USDT')],
-    [$st('coin_leverage_basket_value'), info && amountText(info.basketValue, 'USDT')],
+    [$st('coin_leverage_dollars'), info && amountText(info.usdt, 'USDT', { exact: true })],
+    [$st('coin_leverage_basket_value'), info && amountText(info.basketValue, 'USDT', { exact: true })],
   ] as const;
   return (
     <View style={styles.sheet}>
