@@ -244,6 +244,7 @@ test.describe('without a mouse, or with a screen reader', { tag: '@readers' }, (
     await expectFirst('BTC/USD');
     await row('BTC/USD').focus();
     await page.keyboard.press('Tab');
+    await page.keyboard.press('Control');
     await expect(row('ETH/USD')).toBeFocused();
     // The second price comes when the list could have followed the first one.
     for (const price of ['900,000', '800,000']) {

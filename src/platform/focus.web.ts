@@ -71,12 +71,15 @@ export function focusMainPage(page: ViewInstance | null): (() => void) | undefin
 const isSeen = (element: HTMLElement): boolean =>
   element.getClientRects().length > 0 && getComputedStyle(element).visibility === 'visible';
 
+const MODIFIERS = ['Control', 'Shift', 'Alt', 'AltGraph', 'Meta', 'CapsLock'];
+
 /**
  * Whether the user's last press was of a key that only moves the focus or scrolls the page. With Alt or Meta, such keys
- * do something else, such as go back.
+ * do something else, such as go back. Keys that only change others don't count: Ctrl alone silences screen readers.
  */
 let hasMovedOn = false;
 const noteDeed = (event: Event) => {
+  if (event instanceof KeyboardEvent && MODIFIERS.includes(event.key)) return;
   hasMovedOn =
     event instanceof KeyboardEvent && !event.altKey && !event.metaKey && /^(Tab|Arrow|Page|Home|End)/.test(event.key);
 };
