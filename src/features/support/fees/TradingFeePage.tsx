@@ -78,7 +78,7 @@ export default function TradingFeePage() {
         {(known) => (
           <ScrollView contentContainerStyle={styles.content}>
             {[...known, ...oneStep].map(({ text, pairs }) => (
-              <View key={text} testID={supportIds.fee} style={styles.card}>
+              <View key={[text, ...(pairs ?? [])].join()} testID={supportIds.fee} style={styles.card}>
                 <Text style={styles.text}>{text}</Text>
                 {pairs && (
                   <View style={styles.pairs}>
