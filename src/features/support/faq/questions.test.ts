@@ -25,6 +25,7 @@ const file = readFaqFile({
     { title: 'Empty', data: [page('own', { needLogin: true })] },
   ],
   ko: [{ data: [page('한국어')] }],
+  zhTW: [{ data: [page('繁體中文')] }],
 });
 
 const seen = (locale: string, isSignedIn: boolean) =>
@@ -41,6 +42,7 @@ it('shows visitors what they may see and what leads somewhere', () => {
     ['Empty', 'own'],
   ]);
   expect(seen('ko', false)).toEqual([[undefined, '한국어']]);
+  expect(seen('zh-TW', false)).toEqual([[undefined, '繁體中文']]);
 });
 
 it('finds the answer that the app needs itself, wherever it stands', () => {

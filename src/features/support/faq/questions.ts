@@ -52,8 +52,9 @@ function questionsFor(isSignedIn: boolean, questions: readonly Question[]): Ques
     .filter(({ answer, subQuestions }) => answer || subQuestions?.length);
 }
 
-/** Sections in the user's language, or in English. */
-const sectionsIn = (file: FaqFile, locale: string): readonly Section[] => file[locale] ?? file.en ?? file.zhCN ?? [];
+/** Sections in the user's language, or in English. The file writes "zhCN" for "zh-CN". */
+const sectionsIn = (file: FaqFile, locale: string): readonly Section[] =>
+  file[locale.replace('-', '')] ?? file.en ?? file.zhCN ?? [];
 
 /** Answer to the question with a key. If several have that key, the last one counts. */
 export function answerOf(file: FaqFile, locale: string, key: string): string | undefined {
