@@ -13,7 +13,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate, navigationRef } from '@/core/navigation/navigate';
 import { RouterResolver } from '@/core/navigation/RouterResolver';
-import { isRoute, MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
+import { fullRoute, isRoute, MainRouterName, MainTabRouterName } from '@/core/navigation/routes';
 import { navigationIds } from '@/core/navigation/testIds';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
@@ -110,8 +110,9 @@ function useReturnAfterRestart(): void {
     const reading = forkJoin([
       LocalStorageManager.get(LocalStorageKey.BACK_ROUTER_NAME),
       LocalStorageManager.getObject(LocalStorageKey.BACK_ROUTER_PARAMS, {}),
-    ]).subscribe(([route, params]) => {
-      if (!route) return;
+    ]).subscribe(([stored, params]) => {
+      if (!stored) return;
+      const route = fullRoute(stored);
       void LocalStorageManager.set(LocalStorageKey.BACK_ROUTER_NAME, '');
       if (isRoute(route)) navigate(route, params);
     });

@@ -15,6 +15,8 @@ const PAGE = `${sandboxOrigin()}/page`;
 
 test.each<[unknown, unknown[]]>([
   ['TrialFund', ['TrialFund', undefined]],
+  ['TRADE', ['main.TRADE', undefined]],
+  [{ name: 'main.MARKET', type: 'app' }, ['main.MARKET', undefined]],
   [PAGE, ['webview', { url: PAGE }]],
   [{ name: 'Deposit', params: { coin: 'BTC' }, report: { key: 'x' } }, ['Deposit', { coin: 'BTC' }]],
   [

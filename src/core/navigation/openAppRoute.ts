@@ -4,7 +4,7 @@ import { Log } from '../log/Log';
 import { fastReport } from '../reports/fastReport';
 import { navigate } from './navigate';
 import { openWebPage } from './openWebPage';
-import { isRoute, MainRouterName } from './routes';
+import { fullRoute, isRoute, MainRouterName } from './routes';
 
 const fields = mapOf(anything);
 
@@ -33,7 +33,7 @@ export function openAppRoute(route: ReadBy<typeof readRoute>): void {
   const { type = /^https?:/i.test(name) ? 'webview' : 'app' } = route;
   fastReport(report);
   const address = type === 'browser' ? name : name === 'link' && text(params?.url);
-  const screen: string = type === 'video' ? MainRouterName.YoutubePlayer : name;
+  const screen: string = type === 'video' ? MainRouterName.YoutubePlayer : fullRoute(name);
   const page = type === 'webview' ? name : screen === MainRouterName.webview && text(params?.url);
   if (address) openURL(address);
   else if (page) openWebPage(page, { title: text(params?.title) });

@@ -1,7 +1,7 @@
 import { isRecord } from '@/lib/common/isRecord';
 import { number, oneOf, type Reader, recordOf, text } from '@/lib/common/readers';
 import { isOwnPage } from '../host/ownPages';
-import { MainRouterName, MainTabRouterName, type Route, type StackRoute } from './routes';
+import { fullRoute, MainRouterName, type Route } from './routes';
 
 const nothing: Reader<object> = () => ({});
 const ownPage: Reader<string> = (value) => (typeof value === 'string' && isOwnPage(value) ? value : undefined);
@@ -33,8 +33,13 @@ const contentType = oneOf(['kol_content_info', 'follow_signal_info']);
  * Pages that web pages and links may open, each with the parameters that it accepts from them. Anybody can write a
  * link: no page on this list acts by itself, or takes an address that money could go to.
  */
-const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
+const OUTSIDE_ROUTES: Partial<Record<Route, Reader<object>>> = {
   [MainRouterName.main]: nothing,
+  'main.ZORVIK': nothing,
+  'main.MARKET': nothing,
+  'main.TRADE': recordOf({ share_id: word }),
+  'main.BUY_SELL': nothing,
+  'main.ACCOUNT': nothing,
   [MainRouterName.SignIn]: nothing,
   [MainRouterName.SignUp]: nothing,
   [MainRouterName.KycResultPage]: nothing,
@@ -69,20 +74,6 @@ const OUTSIDE_ROUTES: Partial<Record<StackRoute, Reader<object>>> = {
   [MainRouterName.webview]: recordOf({ url: ownPage, title: word }, 'url'),
 };
 
-/** The tabs of the bar. A link names one alone, "MARKET", or with its navigator, "main.MARKET". */
-const TABS: readonly MainTabRouterName[] = [
-  MainTabRouterName.ZORVIK,
-  MainTabRouterName.MARKET,
-  MainTabRouterName.TRADE,
-  MainTabRouterName.BUY_SELL,
-  MainTabRouterName.ACCOUNT,
-];
-
-/** Parameters that the tabs accept from links. */
-const TAB_PARAMS: Partial<Record<MainTabRouterName, Reader<object>>> = {
-  [MainTabRouterName.TRADE]: recordOf({ share_id: word }),
-};
-
 export interface OutsideRoute {
   name: Route;
   params?: object;
@@ -98,10 +89,8 @@ const withParams = (name: Route, params: object): OutsideRoute =>
  */
 export function outsideRoute(name: unknown, params?: unknown): OutsideRoute | undefined {
   if (typeof name !== 'string') return undefined;
-  const tab = TABS.find((each) => each === name.replace(/^main\./, ''));
-  if (tab) return withParams(`${MainRouterName.main}.${tab}`, TAB_PARAMS[tab]?.(params ?? {}) ?? {});
-  if (!Object.hasOwn(OUTSIDE_ROUTES, name)) return undefined;
-  const route = name as StackRoute;
+  const route = fullRoute(name) as Route;
+  if (!Object.hasOwn(OUTSIDE_ROUTES, route)) return undefined;
   const taken = OUTSIDE_ROUTES[route]?.(params ?? {});
   return taken && withParams(route, taken);
 }

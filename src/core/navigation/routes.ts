@@ -274,6 +274,18 @@ export type Route = StackRoute | `main.${MainTabRouterName}` | 'main.MARKET.rank
 
 const ROUTES: ReadonlySet<string> = new Set([...Object.values(MainRouterName), ...PLAIN_ROUTES]);
 
+/** The tabs of the bar. */
+const TABS: readonly string[] = [
+  MainTabRouterName.ZORVIK,
+  MainTabRouterName.MARKET,
+  MainTabRouterName.TRADE,
+  MainTabRouterName.BUY_SELL,
+  MainTabRouterName.ACCOUNT,
+];
+
+/** Completes the name of a tab: configuration, links and storage also name one alone, "MARKET" for "main.MARKET". */
+export const fullRoute = (name: string): string => (TABS.includes(name) ? `${MainRouterName.main}.${name}` : name);
+
 /**
  * Whether this version of the app has a screen of this name. Stored names and those of the configuration can belong to
  * another version.
