@@ -51,6 +51,8 @@ export interface ShareInfoItem {
 
 /** Data for the pictures that share a bot, an investment or a post. */
 export interface ShareData {
+  /** Id of the order that is shared. Posts have none. */
+  orderId?: string;
   /** Name of what is shared, such as a pair. Apart from the figure, it has the largest letters. */
   botName: string;
   /** Type of what is shared, in a few words. */

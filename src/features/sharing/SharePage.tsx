@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useStr } from '@/core/i18n/useTranslators';
-import { fastReport } from '@/core/reports/fastReport';
+import { report } from '@/core/reports/analytics';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
@@ -59,7 +59,7 @@ function Pictures({ data }: { data: ShareData }) {
     items,
     current,
     onChoose: (position: number) => {
-      fastReport({ key: 'share_Swipetoswitch' });
+      report('share_Swipetoswitch');
       choose(items[position]?.title);
     },
   };
@@ -85,6 +85,7 @@ function Pictures({ data }: { data: ShareData }) {
       <ShareActions
         view={original}
         name={data.botName}
+        orderId={data.orderId}
         isReady={address !== undefined && item !== undefined && item.value !== UNKNOWN_FIGURE}
         hasLink={data.link !== undefined}
         link={link}
@@ -104,7 +105,7 @@ function Pictures({ data }: { data: ShareData }) {
  */
 export default function SharePage({ data }: { data: ShareData | undefined }) {
   const $st = useStr();
-  useEffect(() => fastReport({ key: 'app_share_click' }), []);
+  useEffect(() => report('app_share_click'), []);
   return (
     <TitledPage title={$st('order_share_sheet_title')}>{data ? <Pictures data={data} /> : <LoadingView />}</TitledPage>
   );

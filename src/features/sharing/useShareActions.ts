@@ -3,7 +3,7 @@ import type { ViewInstance } from 'react-native';
 import { defer, firstValueFrom } from 'rxjs';
 import { useStr } from '@/core/i18n/useTranslators';
 import { Log } from '@/core/log/Log';
-import { fastReport } from '@/core/reports/fastReport';
+import { report } from '@/core/reports/analytics';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { type Messenger, shareImage } from '@/platform/messengers';
 import { sendText } from '@/platform/sendText';
@@ -16,7 +16,7 @@ import { useOneAttempt } from '@/ui/useOneAttempt';
  * Functions that save or send a link and the picture that `view` shows. After a failure, a toast tells the user, and
  * they can try again.
  */
-export function useShareActions(view: RefObject<ViewInstance | null>, name: string) {
+export function useShareActions(view: RefObject<ViewInstance | null>, name: string, orderId: string | undefined) {
   const $st = useStr();
   const [isBusy, attempt] = useOneAttempt();
   const trying = (what: () => Promise<void>) => () =>
@@ -27,7 +27,7 @@ export function useShareActions(view: RefObject<ViewInstance | null>, name: stri
       }),
     );
   const take = () => {
-    fastReport({ key: 'app_share_poster' });
+    report('app_share_poster');
     return firstValueFrom(
       ProgressHud.during(
         defer(async () => {
@@ -48,11 +48,11 @@ export function useShareActions(view: RefObject<ViewInstance | null>, name: stri
     sendTo: (messenger: Messenger) =>
       trying(async () => {
         await shareImage(await take(), messenger);
-        ReportUtils.reportSharePicInfo('share', messenger);
+        ReportUtils.reportOrderShareInfo(orderId, messenger);
       })(),
     sendLink: (link: string) =>
       trying(async () => {
-        fastReport({ key: 'app_share_link' });
+        report('app_share_link');
         if ((await sendText(link)) === 'copied') toast($st('share_link_copied'));
       })(),
   };

@@ -28,6 +28,7 @@ function Pictures({ bot, view }: { bot: BotOrder; view: BotView<BotType> }) {
   return (
     <SharePage
       data={{
+        orderId: bot.id,
         botName: bot.botName ?? botTitle(bot),
         kind: name && $st(name),
         slogan,

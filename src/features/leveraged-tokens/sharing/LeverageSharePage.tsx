@@ -21,6 +21,7 @@ export default function LeverageSharePage({ order }: { order: SpotOrder }) {
   return (
     <SharePage
       data={{
+        orderId: order.id,
         botName: baseDisplay,
         kind: $st(isShort ? 'market_page_vol_short' : 'market_page_vol_long', { currency: coin }),
         slogan: $st(isShort ? 'leverage_middle_short_desc' : 'leverage_middle_long_desc', { coin }),

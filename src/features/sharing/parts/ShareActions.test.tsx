@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { View, type ViewInstance } from 'react-native';
+import { ReportUtils } from '@/core/reports/ReportUtils';
 import { installedApp, shareImage } from '@/platform/messengers';
 import { overlayIds } from '@/ui/overlays/testIds';
 import { openPage } from '@/ui/testing';
@@ -15,7 +16,7 @@ const open = async () => {
   openPage(() => (
     <>
       <View ref={view} />
-      <ShareActions view={view} name="Bot" isReady hasLink={false} link={undefined} />
+      <ShareActions view={view} name="Bot" orderId="7" isReady hasLink={false} link={undefined} />
     </>
   ));
   await act(async () => {});
@@ -24,6 +25,7 @@ const open = async () => {
 it('hands a picture straight to the messengers that are on the phone', async () => {
   jest.mocked(installedApp).mockResolvedValue(['Telegram']);
   jest.mocked(shareImage).mockRejectedValueOnce(new Error('no')).mockResolvedValue();
+  const reported = jest.spyOn(ReportUtils, 'reportOrderShareInfo');
   await open();
   expect(screen.queryByTestId(sharingIds.messenger('WhatsApp'))).toBeNull();
   const telegram = screen.getByTestId(sharingIds.messenger('Telegram'));
@@ -32,4 +34,5 @@ it('hands a picture straight to the messengers that are on the phone', async () 
   await act(async () => fireEvent.press(telegram));
   expect(shareImage).toHaveBeenLastCalledWith('file:///picture.jpg', 'Telegram');
   expect(shareImage).toHaveBeenCalledTimes(2);
+  expect(reported.mock.calls).toEqual([['7', 'Telegram']]);
 });

@@ -17,6 +17,7 @@ interface Props {
   view: RefObject<ViewInstance | null>;
   /** Name of the picture's file. */
   name: string;
+  orderId?: string;
   /** The picture is complete. */
   isReady: boolean;
   hasLink: boolean;
@@ -34,10 +35,10 @@ function useMessengers(): readonly Messenger[] {
 }
 
 /** Buttons that save or send the picture and its link. */
-export function ShareActions({ view, name, isReady, hasLink, link }: Props) {
+export function ShareActions({ view, name, orderId, isReady, hasLink, link }: Props) {
   const $st = useStr();
   const { bottom } = useSafeAreaInsets();
-  const { isBusy, save, send, sendTo, sendLink } = useShareActions(view, name);
+  const { isBusy, save, send, sendTo, sendLink } = useShareActions(view, name, orderId);
   const messengers = useMessengers();
   const isHeld = !isReady || isBusy;
   return (
