@@ -7,6 +7,7 @@ import { AppConstants } from '@/core/constants/AppConstants';
 import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
+import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -22,6 +23,8 @@ import { useInstallGA } from '../hooks/useInstallGA';
 import { useReportTimeDiff } from '../hooks/useReportTimeDiff';
 import { CopyBox } from '../parts/CopyBox';
 import { securityIds } from '../testIds';
+
+const { enumFirebase, enumMixpanel } = DATA_REPORT_CHANNEL;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -106,7 +109,7 @@ export default function BindOtpPage() {
   const copied = useRef({ account: false, key: false });
   const offer = useAuthenticatorOffer(account, bindKey);
   useReportTimeDiff();
-  useEffect(() => ReportUtils.reportEvent('user_bind_otp_entry', { t: Date.now() }), []);
+  useEffect(() => ReportUtils.reportEvent('user_bind_otp_entry', [enumFirebase, enumMixpanel], { t: Date.now() }), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each refusal counts once
   useEffect(() => {
@@ -114,7 +117,10 @@ export default function BindOtpPage() {
     setCode('');
     setError(parseCodeErrorTips($st, verify_failed));
     field.current?.focus();
-    ReportUtils.reportEvent('user_bind_otp_failed', { t: Date.now(), err: verify_failed.code });
+    ReportUtils.reportEvent('user_bind_otp_failed', [enumFirebase, enumMixpanel], {
+      t: Date.now(),
+      err: verify_failed.code,
+    });
   }, [verify_failed]);
 
   const send = (otp_code: string) => {
@@ -133,7 +139,7 @@ export default function BindOtpPage() {
   };
   const confirm = () => {
     const { account: value1, key: value2 } = copied.current;
-    ReportUtils.reportEvent('zorvik_google_auth_confirm', { value1, value2 });
+    ReportUtils.reportEvent('zorvik_google_auth_confirm', [enumFirebase], { value1, value2 });
     send(code);
   };
   const noteCopied = (what: 'account' | 'key') => {
