@@ -1,10 +1,13 @@
 import { useEffect } from 'react';
 import { parseErrorTips } from '@/core/account/accountErrors';
 import { USAPhoneConfig } from '@/core/account/accountInfo';
+import { useIpLimits } from '@/core/config/configFiles';
+import { useIPLocale } from '@/core/config/ipLocale';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { wayOnOf } from '@/core/navigation/wayOn';
 import { keepReferralCode } from '@/core/referral/localReferralCode';
+import { suspectedPlace } from '@/features/identity';
 import { useAccountSession, VerifyStatusType } from '@/features/verification';
 import { AccountType, type SignInResult } from '@/lib/account/accountVocabulary';
 import { SignUpSession } from '@/lib/account/sessions';
@@ -35,6 +38,13 @@ function reportFailure({ provider, stage, t_spent }: SignAttempt, { code, messag
 
 const phoneFields = { country_code: USAPhoneConfig.codeAlpha3, phone_area_code: `+${USAPhoneConfig.phoneAreaCode}` };
 
+/** Values for reports if the exchange isn't offered where the user's IP address belongs. */
+function useIpReport(): { ip_limited?: string; ip_limited_state?: string } {
+  const address = useIPLocale();
+  const isSuspect = suspectedPlace(address, useIpLimits()) !== undefined;
+  return isSuspect ? { ip_limited: address?.ip, ip_limited_state: address?.region_code } : {};
+}
+
 interface Options {
   onRefused: (message: string) => void;
   onAccountExists: (account: string) => void;
@@ -46,6 +56,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
   const wayOn = wayOnOf(params);
   const $st = useStr();
   const { isRunning, run } = useAccountSession();
+  const ipReport = useIpReport();
   useEffect(() => {
     for (const { preload } of [screens.SetPassword, screens.SignUpSuccess]) preload();
   }, []);
@@ -80,7 +91,7 @@ export function useSignUp({ onRefused, onAccountExists }: Options) {
           referralCode = referral;
           keepReferralCode(referral);
           report('account_register_pwd_set');
-          report('account_register_submit', { app_enter_from: lastScreen, referral_code: referral });
+          report('account_register_submit', { app_enter_from: lastScreen, ...ipReport, referral_code: referral });
         },
         onCancel: () => {
           const canceled = { type: attempt.stage, error_code: 'canceled', error_msg: 'canceled' };
