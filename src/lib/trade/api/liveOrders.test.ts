@@ -7,7 +7,7 @@ import { TestSocket } from '@/lib/common/testSockets';
 import { serverBot } from '../fixtures';
 import { DataType } from '../wireAccountChannels';
 import { AccountWebSocket } from './AccountWebSocket';
-import { liveBot, liveBots, liveDeposits, liveOfBot, liveOpenOrders } from './liveOrders';
+import { liveBot, liveBots, liveDeposits, liveOfBot, liveOpenOrders, newsOfBot } from './liveOrders';
 import { createTradeAPI } from './TradeAPI';
 import { installTrader } from './testing';
 
@@ -312,6 +312,23 @@ describe('bots', () => {
     expect(records.seen()).toEqual([1]);
     push({ qv_order_id: '1' });
     expect(records.seen()).toEqual([1, 2]);
+  });
+
+  it('records of one are read until a change is carried out, also if the exchange sends no message about it', async () => {
+    let reads = 0;
+    const records = watch(
+      liveOfBot(account, '1', () => of(++reads)),
+      (data) => data,
+    );
+    const news = jest.fn();
+    watched.push(newsOfBot(account, '1').subscribe(news));
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect([records.seen(), news.mock.calls.length]).toEqual([[1], 0]);
+    changeMade.next();
+    await answered();
+    expect([records.shown(), news.mock.calls.length]).toEqual([2, 1]);
+    await jest.advanceTimersByTimeAsync(3000);
+    expect([records.shown(), news.mock.calls.length]).toEqual([3, 2]);
   });
 });
 

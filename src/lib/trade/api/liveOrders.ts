@@ -164,7 +164,7 @@ const changesOf = (socket: AccountWebSocket, orderId: string) =>
 
 /** Emits when there may be news of a bot: for lists that are read in pages. */
 export const newsOfBot = (socket: AccountWebSocket, orderId: string): Observable<unknown> =>
-  merge(changesOf(socket, orderId), gapsOf(socket));
+  merge(changesOf(socket, orderId), gapsOf(socket), changesAtWork());
 
 export type BotDetail = GridDetail & { gridOrder: ExchangeOrder };
 
@@ -210,7 +210,7 @@ export const liveOfBot = <T>(
     name: 'records of a bot',
     read,
     news: changesOf(socket, orderId),
-    gaps: gapsOf(socket),
+    gaps: merge(gapsOf(socket), changesAtWork()),
     reloads,
   });
 
