@@ -4,6 +4,7 @@ import { of, throwError } from 'rxjs';
 import { AccountManager } from '@/core/account/AccountManager';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import type { Desk } from '@/features/bots';
+import { changeMade } from '@/lib/common/lostOutcome';
 import { changedBot, SERVER_BOTS } from '@/lib/trade/fixtures';
 import { TradeUtils } from '@/lib/trade/TradeUtils';
 import { overlayIds } from '@/ui/overlays/testIds';
@@ -84,13 +85,16 @@ describe('what a coin-margined bot earns', () => {
   };
   const choose = (name: string | RegExp) => act(async () => fireEvent.press(screen.getByText(name, hidden)));
 
-  test('is sold only after a second question, and kept at once', async () => {
+  test('is sold only after a second question, and read again then', async () => {
+    const change = jest.spyOn(changeMade, 'next');
     await open(false);
     await choose('Sold automatically');
     await press(overlayIds.action(1));
     expect(api.patchFSAAutoSettle).not.toHaveBeenCalled();
+    expect(change).not.toHaveBeenCalled();
     await press(overlayIds.action(1));
     expect(api.patchFSAAutoSettle.mock.calls).toEqual([[true, expect.anything()]]);
+    expect(change).toHaveBeenCalledTimes(1);
   });
 
   test('is kept without asking twice, and a choice that holds already sends nothing', async () => {

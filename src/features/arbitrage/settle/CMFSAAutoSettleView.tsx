@@ -5,6 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type Desk, tellFailure } from '@/features/bots';
+import { changeMade } from '@/lib/common/lostOutcome';
 import { RadioList } from '@/ui/choices/RadioList';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { Text } from '@/ui/text/Text';
@@ -38,7 +39,10 @@ export function CMFSAAutoSettleView({ bot, desk }: { bot: CoinArbitrage; desk: D
   const send = () =>
     run(() =>
       lastValueFrom(desk.api.patchFSAAutoSettle(choice === Settlement.sold, bot.id)).then(
-        () => desk.sheet.dismissAll(),
+        () => {
+          changeMade.next();
+          desk.sheet.dismissAll();
+        },
         (failure) => {
           desk.sheet.dismissAll();
           tellFailure(failure, desk, { textOf: () => $st('fsa_auto_settle_profit_set_failed') });
