@@ -37,6 +37,7 @@ export function convertSide(
   hasNewTimeField: boolean,
 ): SpotOrder {
   const filled = numberOf(side.filled);
+  const cost = SafeDecimal.known(side.cost) ?? SafeDecimal.mul(side.average, side.filled);
   const lastTrade = hasNewTimeField ? side.last_trade_timestamp : side.lastTradeTimestamp;
   return {
     id: side.exchange_order_id,
@@ -58,8 +59,8 @@ export function convertSide(
       amount: numberOf(side.amount),
       average: optionalNumber(side.average),
       filled_amount: filled,
-      filled_value: numberOf(side.cost),
-      avgDealPrice: filled > 0 ? new SafeDecimal(side.cost).div(side.filled).toNumber() : 0,
+      filled_value: cost.toNumber(),
+      avgDealPrice: filled > 0 ? cost.div(side.filled).toNumber() : 0,
       fee: numberOf(side.fee),
       feeCoin: (side.fee_coin ?? '').toUpperCase(),
       feeInQuote: numberOf(side.fee_in_quote),

@@ -90,6 +90,16 @@ test('a round without fills has no average price, and nothing is said of its pro
   expect(roundProfit(1000, holding, 900)).toBe(-50);
 });
 
+test('a buy without its cost costs its average price; without either, the average of the round is unknown', async () => {
+  const averageWith = async (second: Fill) => {
+    const round = await roundWith([filled('first', '1000', '1'), filled('scale_1', '900', '3', second)]);
+    return readRound(round).averageBuyPrice;
+  };
+  expect(await averageWith({ cost: null, average: '880' })).toBe(910);
+  expect(await averageWith({ cost: null })).toBeUndefined();
+  expect(await averageWith({ cost: null, filled: null, status: 'open' })).toBe(1000);
+});
+
 test('the fees of a round are taken off once', async () => {
   const sale = filled('tp', '1100', '1', { side: 'sell', fee: '2', fee_coin: 'USDT', fee_in_quote: '2' });
   const profit = async (buy: Fill) =>

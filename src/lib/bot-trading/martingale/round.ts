@@ -30,7 +30,7 @@ export interface RoundFigures {
   /** The first buy and the safety orders, in the order in which they were placed. */
   placedBuys: MTGLadderOrder[];
   largestAmount: number;
-  /** Average price of the buys; absent while nothing is bought. */
+  /** Average price of the buys; absent while nothing is bought, or where the cost of a buy isn't known. */
   averageBuyPrice?: number;
   /** Amount of the first buy; `firstCost` is its cost. Both are decimal texts. */
   firstAmount: string;
@@ -57,6 +57,8 @@ const sumOf = (orders: readonly SpotOrder[], field: (figures: SpotOrderFigures) 
   orders.reduce((sum, { exchangeCustomOrder }) => sum.add(field(exchangeCustomOrder)), new SafeDecimal(0));
 
 function averagePrice(buys: readonly SpotOrder[], base: string): number | undefined {
+  const lacksCost = buys.some(({ exchangeCustomOrder: figures }) => figures.filled_amount > 0 && !figures.filled_value);
+  if (lacksCost) return undefined;
   // Only a fee in the bought coin makes the bought amount smaller.
   const amount = sumOf(buys, ({ filled_amount, fee, feeCoin }) => filled_amount - (feeCoin === base ? fee : 0));
   return amount.gt(0)
