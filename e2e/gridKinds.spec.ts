@@ -121,3 +121,19 @@ for (const { name, line, takes, setUp, buysFirst, card: text } of KINDS) {
     expect(await sandbox.totals()).toEqual(before);
   });
 }
+
+test('a moon bot begins with USDT where it has no strategy for USD', { tag: '@grid-kinds' }, async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.command('accounts', { ...ANN, balances: { USDT: '10000' } });
+  await page.route('**/zorvik_strategy_param.json*', (route) => route.fulfill({ json: { moon: {} } }));
+  await signIn(page, ANN);
+  await page.getByTestId(navigationIds.tab('TRADE')).click();
+  await page.getByTestId(botIds.create).click();
+  await page.getByTestId(createBotIds.line('top-BitcoinMoon')).click();
+  await fillIn(page, { invest: '1000' });
+  await expect(page.getByTestId(gridIds.side)).toHaveCount(0);
+  await submit(page);
+  await expect(page.getByTestId(overlayIds.money)).toContainText('USDT');
+});

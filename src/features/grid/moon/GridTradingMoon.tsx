@@ -21,7 +21,7 @@ interface Props extends BotCreateFormProps {
   mSymbol: SymbolRecord;
   quoteAvailable: string;
   strategy: MoonStrategy;
-  renderSuffixView: () => ReactNode;
+  renderSuffixView?: () => ReactNode;
 }
 
 /** Form for a grid over a range for years: the user only enters the investment. */

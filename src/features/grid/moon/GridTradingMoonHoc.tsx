@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { useSpendable } from '@/core/balances/useSpendable';
-import { useStr } from '@/core/i18n/useTranslators';
 import { DATA_REPORT_CHANNEL, ReportManager } from '@/core/reports/ReportManager';
-import { type BotCreateFormProps, BotUnAvailablePage } from '@/features/bots';
+import type { BotCreateFormProps } from '@/features/bots';
 import { useMoonStrategy } from '@/lib/bot-trading/grid/strategies';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import type { OrderCreateResult } from '@/lib/trade/api/createOrder';
@@ -21,23 +20,24 @@ function report({ orderData }: OrderCreateResult): void {
   void ReportManager.report('trading_bot_moon', facts, [DATA_REPORT_CHANNEL.enumMixpanel]);
 }
 
-/** Sets up a moon bot. Its coin is fixed; the user says with which dollars it begins. */
+/** Sets up a moon bot. Its coin is fixed; the user says with which dollars it begins, where there is a choice. */
 export default function GridTradingMoonHoc({ createBot, ...host }: BotCreateFormProps) {
-  const $st = useStr();
   const sheet = useAppSheet();
-  const [quote, setQuote] = useState<InvestCoin>('USD');
+  const [chosen, setChosen] = useState<InvestCoin>('USD');
   const { base, mBase } = moonCoinsOf(host.page);
+  const strategies = { USD: useMoonStrategy(`${base}/USD`), USDT: useMoonStrategy(`${base}/USDT`) };
+  const hasChoice = strategies.USD !== null;
+  const quote = hasChoice ? chosen : 'USDT';
+  const strategy = strategies[quote];
   const symbol = useSymbol(base, quote);
   const mSymbol = useSymbol(mBase, quote);
-  const strategy = useMoonStrategy(`${base}/${quote}`);
   const balance = useSpendable({ base, quote });
-  if (strategy === null) return <BotUnAvailablePage desc={$st('moon_none')} />;
   if (!symbol || !mSymbol || !strategy || !balance) return <MarketsPending height={240} />;
   const available = { USD: balance.usdAvailable, USDT: balance.usdtAvailable };
   const chooseCoin = () =>
     sheet.present(
       StackBottomSheetType.custom,
-      <InvestCoinSheet available={available} coin={quote} onChoice={setQuote} onClose={sheet.dismissAll} />,
+      <InvestCoinSheet available={available} coin={quote} onChoice={setChosen} onClose={sheet.dismissAll} />,
     );
   return (
     <GridTradingMoon
@@ -53,7 +53,9 @@ export default function GridTradingMoonHoc({ createBot, ...host }: BotCreateForm
       mSymbol={mSymbol}
       quoteAvailable={available[quote]}
       strategy={strategy}
-      renderSuffixView={() => <FieldChoice testID={gridIds.side} text={quote} onPress={chooseCoin} />}
+      renderSuffixView={
+        hasChoice ? () => <FieldChoice testID={gridIds.side} text={quote} onPress={chooseCoin} /> : undefined
+      }
     />
   );
 }
