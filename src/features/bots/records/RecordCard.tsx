@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
+import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { Text } from '@/ui/text/Text';
 
 const createStyles = (theme: Theme) =>
@@ -16,6 +17,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   testID?: string;
+  /** Time of it; 0 or NaN while it isn't known. */
   time: number;
   title: ReactNode;
   value: ReactNode;
@@ -30,7 +32,7 @@ export function RecordCard({ testID, time, title, value, color }: Props) {
   const tone = color ? { color } : undefined;
   return (
     <View testID={testID} style={styles.card}>
-      <Text style={styles.time}>{dates.year_second(time)}</Text>
+      <Text style={styles.time}>{time ? dates.year_second(time) : UNKNOWN_FIGURE}</Text>
       <View style={styles.row}>
         <Text style={[styles.text, tone]}>{title}</Text>
         <Text style={[styles.text, styles.value, tone]}>{value}</Text>
