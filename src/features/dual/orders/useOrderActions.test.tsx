@@ -1,19 +1,24 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { of } from 'rxjs';
+import { of, throwError } from 'rxjs';
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
+import { ErrorGenerate } from '@/lib/common/failure';
 import { DCMV2 } from '@/lib/earn/dualCalls';
 import {
   DCMActivityType,
+  DUAL_REFUSALS,
   DualCoinType,
   DualInvestmentStatus,
   DualInvestTag,
   DualSettlementStatus,
   type WireDualOrder,
 } from '@/lib/earn/wireDual';
+import { toast } from '@/ui/overlays/toast';
 import { openPage } from '@/ui/testing';
 import { dualIds } from '../testIds';
 import { OrderBody } from './OrderBody';
 import { useOrderActions } from './useOrderActions';
+
+jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
 
 const settled = {
   ...{ client_dual_id: 'dual7', product_id: 'a', base: 'BTC', quote: 'USDT', currency: 'USDT', strike: '30000' },
@@ -48,4 +53,19 @@ test.each<[string, Partial<WireDualOrder>, boolean, number]>([
   await waitFor(() => expect(reload).toHaveBeenCalled());
   await Promise.resolve();
   expect(ask.mock.calls).toEqual(times ? [['structured_finance_take_profit']] : []);
+});
+
+test.each([
+  ["in the service's own words", DUAL_REFUSALS.ended, [/Paid out already/]],
+  ['as maintenance', DUAL_REFUSALS.maintenance, [/^We're working on these products/]],
+  ['by a question', DUAL_REFUSALS.unverified, []],
+])('a refusal to pay out is told %s', async (_, code, texts) => {
+  const refusal = ErrorGenerate.envelopeError({ code, message: 'Paid out already' }, '/collect');
+  jest.spyOn(DCMV2, 'collectProfit').mockReturnValue(throwError(() => refusal));
+  const reload = jest.fn();
+  openPage(() => <Page order={settled} reload={reload} />, {}, { accountInfo: { userId: 'ann' } });
+  jest.mocked(toast).mockClear();
+  fireEvent.press(await screen.findByTestId(dualIds.collect));
+  await waitFor(() => expect(reload).toHaveBeenCalled());
+  expect(jest.mocked(toast).mock.calls).toEqual(texts.map((text) => [expect.stringMatching(text)]));
 });

@@ -9,11 +9,11 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { DCMV2 } from '@/lib/earn/dualCalls';
 import { dualOrderConvertInfo, dualOrderInvestInfo, filledOf, isTrialOrder } from '@/lib/earn/dualFigures';
 import { DUAL_REFUSALS, type WireDualOrder } from '@/lib/earn/wireDual';
+import { formatterToString } from '@/lib/trade/serverErrors/serviceError';
 import { NormalAlert } from '@/ui/alerts/NormalAlert';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
 import { toast } from '@/ui/overlays/toast';
-import { DCFMTradingFormatterInvestError } from '../invest/investErrors';
 
 /** Occasion on which users may be asked for a rating: they got their own coin back, with interest. */
 const PRAISE = 'structured_finance_take_profit';
@@ -49,9 +49,10 @@ export function useOrderActions(reload: () => void) {
       isDone = await firstValueFrom(ProgressHud.during(call));
       toast(isDone ? texts.done : texts.refused);
     } catch (failure) {
+      const { code } = ErrorGenerate.formatterError(failure);
       if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('dual_change_unknown') });
-      else if (ErrorGenerate.formatterError(failure).code === DUAL_REFUSALS.unverified) void askToVerify();
-      else toast(DCFMTradingFormatterInvestError(failure, $st));
+      else if (code === DUAL_REFUSALS.unverified) void askToVerify();
+      else toast(code === DUAL_REFUSALS.maintenance ? $st('dual_fm_maintenance_desc') : formatterToString(failure));
     }
     reload();
     return isDone;
