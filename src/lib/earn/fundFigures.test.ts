@@ -97,3 +97,13 @@ it('lists the best known coins first, and keeps those in sight that only have in
   expect(merged.map(({ coin }) => coin)).toEqual(['BTC', 'USDT', 'ADA', 'XRP']);
   expect(merged.filter(isHeld).map(({ coin }) => coin)).toEqual(['XRP']);
 });
+
+it('charges for taking out what earns nothing yet, also where the service writes a minus sign', () => {
+  const feeOf = (total: string, hold: string) => {
+    const [coin] = mergeFundCoins([fundCoin({ dailyInterest: '0.001' })], [{ coin: 'USDT', total, hold }], []);
+    return coin && Number(redemptionFee(coin, '100'));
+  };
+  expect([feeOf('100', '40'), feeOf('100', '-40'), feeOf('-100', '-40'), feeOf('100', '0')]).toEqual([
+    0.04, 0.04, 0.04, 0,
+  ]);
+});

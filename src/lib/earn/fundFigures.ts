@@ -44,7 +44,15 @@ export function mergeFundCoins(
   const merged = coins.map((each): FundCoin => {
     const { total = '0', hold = '0' } = positions.find(({ coin }) => coin === each.coin) ?? {};
     const { amount = '0', granted = '0', collected = '0' } = interests.find(({ coin }) => coin === each.coin) ?? {};
-    return { ...each, total, hold, interestAmount: amount, interestGranted: granted, interestCollected: collected };
+    return {
+      ...each,
+      // The service may write what lies in the fund with a minus sign.
+      total: SafeDecimal.abs(total).toString(),
+      hold: SafeDecimal.abs(hold).toString(),
+      interestAmount: amount,
+      interestGranted: granted,
+      interestCollected: collected,
+    };
   });
   return merged.sort((a, b) => (rankOf(a) < rankOf(b) ? -1 : 1));
 }
