@@ -65,3 +65,12 @@ test('a bot that closes tells how much is left on both sides', () => {
   });
   expect(workOf('fsa', { status: 'canceled' }, 'canceled')).toBeUndefined();
 });
+
+test.each(['running', 'open_position', 'adjust_position'])(
+  'a bot that was stopped while it was at %s says so',
+  (status) => {
+    for (const type of ['fsa', 'cm_fsa'] as const) {
+      expect(workOf(type, { status }, 'canceling')).toEqual({ title: 'trade_canceling_loading_title' });
+    }
+  },
+);

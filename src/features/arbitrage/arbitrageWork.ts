@@ -1,5 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
-import type { BotWork } from '@/features/bots';
+import { type BotWork, stoppingWork } from '@/features/bots';
 import { amountText, percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FsaTaskStatus, FsaTaskType } from '@/lib/trade/wireBotSettings';
@@ -143,7 +143,7 @@ function closeWork(bot: ArbitrageBot, $st: Translate): BotWork | undefined {
     case Inner.deduct:
       return { progress: 1, title: $st('fsa_order_deduct_status') };
     default:
-      return undefined;
+      return stoppingWork(bot, $st);
   }
 }
 

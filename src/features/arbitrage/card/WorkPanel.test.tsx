@@ -12,6 +12,7 @@ test.each([
   // The limit of a coin-margined bot can't change while it buys.
   ['cm_fsa', 'add_position', 'open', 0],
   ['fsa', 'adjust_position', 'open', 1],
+  ['fsa', 'adjust_position', 'canceling', 0],
 ] as const)('the gap of a bot %s that is at %s (%s) can be changed: %i', (type, step, status, buttons) => {
   const bot = convertToExchangeOrder(changedBot(SERVER_BOTS[type], { status: step }, { status })) as ArbitrageBot;
   openPage(() => <WorkPanel bot={bot} visible={false} />);

@@ -10,7 +10,7 @@ import { gapText, useFSAPriceGap } from '@/lib/bot-trading/arbitrage/priceGap';
 import { percentText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { FsaTaskType } from '@/lib/trade/wireBotSettings';
-import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
+import { ExchangeOrderStatus, OrderInnerStatus } from '@/lib/trade/wireOrderStates';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon, type IconName } from '@/ui/icons/Icon';
 import { StackBottomSheetType } from '@/ui/sheets/StackBottomSheet';
@@ -118,7 +118,10 @@ export function WorkPanel({ bot, visible }: BotBodyProps<'fsa' | 'cm_fsa'>) {
   const desk = useDesk();
   const isActive = usePageFocused() && visible;
   const isLowering = isUsdtMargined(bot) && bot.exchangeFSAOrder.currentTask === FsaTaskType.reduceLeverage;
-  if (!TRADING.includes(bot.innerStatus) || isLowering) return null;
+  // A bot that is being stopped trades only once its position closes.
+  const isTrading =
+    bot.state === ExchangeOrderStatus.canceling ? bot.innerStatus === closePosition : TRADING.includes(bot.innerStatus);
+  if (!isTrading || isLowering) return null;
   const button = (testID: string, icon: IconName, text: string, onPress: () => void) => (
     <TouchableOpacity testID={testID} accessibilityRole="button" hitSlop={4} style={styles.button} onPress={onPress}>
       <Icon name={icon} size={16} />
