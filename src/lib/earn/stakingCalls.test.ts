@@ -36,3 +36,9 @@ test('what an answer leaves out keeps nobody from staking or redeeming', async (
   new TestServer(() => ({ body: { code: 5 } }));
   await expect(answer(StakingApi.getPenalty('a'))).rejects.toMatchObject({ code: 5 });
 });
+
+test('redemptions are on their way until they have arrived, also where the service keeps them', async () => {
+  const rows = ['pending', 'success'].map((status) => ({ txid: status, op_type: 'under-redeem', status }));
+  answering({ rows });
+  expect(await answer(StakingApi.getUnderRedeem(1))).toMatchObject([{ txid: 'pending' }]);
+});

@@ -4,6 +4,7 @@ import { ObservableUtils } from '../common/ObservableUtils';
 import { authorized } from '../trade/api/calls';
 import { type ActiveStakeRecord, readStake } from './stakingFigures';
 import {
+  DONE,
   STAKING_PATHS,
   StakingOpType,
   type WireActiveStakes,
@@ -120,7 +121,7 @@ export const StakingApi = {
         page_no: 1,
         page_size: STAKES_PER_PAGE,
       })
-      .pipe(map(({ rows }) => listed(rows))),
+      .pipe(map(({ rows }) => listed(rows).filter(({ status }) => status !== DONE))),
 
   doStake: (body: WireStake) => authorized.post(at('stake'), { ...ACCOUNT, ...body }),
   doRedeem: (body: WireRedemption) => authorized.post(at('redeem'), body),

@@ -76,4 +76,5 @@ test('renewals and redemptions under way are told, what failed is not', () => {
     isShownOperation({ op_type, status } as WireStakingOperation);
   const { RESTAKE, UNDER_REDEEM, STAKE } = StakingOpType;
   expect([told(RESTAKE, 'success'), told(UNDER_REDEEM, 'pending'), told(STAKE, 'failed')]).toEqual([true, true, false]);
+  expect(told(UNDER_REDEEM, 'success')).toBe(false);
 });

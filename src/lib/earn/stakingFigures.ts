@@ -122,9 +122,12 @@ export const readStake = (wire: WireActiveStake) => ({
   profit: wire.accumulate_profit?.amount,
 });
 
-/** Whether the user sees an operation: those that are done, and redemptions that are on their way. */
+/**
+ * Whether the user sees an operation: those that are done, and redemptions until they have arrived. From then on, an
+ * operation of their own stands for them.
+ */
 export const isShownOperation = ({ op_type, status }: WireStakingOperation): boolean =>
-  op_type === StakingOpType.UNDER_REDEEM || status === DONE;
+  (op_type === StakingOpType.UNDER_REDEEM) !== (status === DONE);
 
 /** Whether a stake earns nothing any more, and waits for the user to redeem it. */
 export const isOver = ({ days, isLeftOver, maturity }: ActiveStakeRecord, now: number): boolean =>
