@@ -1,6 +1,6 @@
 import { calendarDays } from '@/lib/common/days';
 import { HOUR } from '@/lib/common/durations';
-import { DAY_MS, type DualProduct } from '@/lib/earn/dualFigures';
+import { DAY_MS, type DualProduct, filterProduct } from '@/lib/earn/dualFigures';
 import { getDualPolyLineInterval, getDualPolyLineWindow } from '@/lib/earn/dualLine';
 import {
   DCMActivityType,
@@ -8,13 +8,14 @@ import {
   DualInvestmentStatus,
   DualSettlementStatus,
   type WireDualOrder,
+  type WireDualProduct,
 } from '@/lib/earn/wireDual';
 import { isAboveStrike, layOutLine } from './chart/lineLayout';
 import { boundsOf, isSoldOut } from './invest/offer';
 import { changesEvery } from './orders/useOrderList';
 import { timeLeft } from './parts/times';
 import { filterProducts, NO_FILTERS } from './products/productFilters';
-import { atStrike, isForTrial, onDay } from './products/productLists';
+import { atStrike, onDay, trialProducts } from './products/productLists';
 
 const product = (strike: string, day: number, rate = '0.1') =>
   ({ product_id: `${strike} ${day}`, strike, expire_time: day, annualizedRate: rate }) as DualProduct;
@@ -39,11 +40,15 @@ test.each([
 
 test.each([
   ['a product that ends within two days', '0.15', 47, true],
-  ['one that ends later', '0.15', 49, false],
+  ['the second of two days, in the last hour before the end of another', '0.15', 48.9, true],
+  ['one that ends later', '0.15', 49.1, false],
   ['one that earns more', '0.1501', 47, false],
 ])('the trial fund and %s', (_, profit_cos_ratio, hours, isMeant) => {
   const terms = { base_profit: '0.01', profit_cos_ratio, expire_time: Date.now() + hours * HOUR };
-  expect(isForTrial(terms as DualProduct)).toBe(isMeant);
+  const extra = { activity_type: DCMActivityType.user_first, extra_profit_mul: '2' };
+  const [found] = trialProducts([filterProduct({ ...terms, extra } as WireDualProduct)]);
+  // Its bonus is for the user's own money.
+  expect(found).toEqual(isMeant ? filterProduct(terms as WireDualProduct) : undefined);
 });
 
 test('the days until an end are those of the calendar', () => {

@@ -1,7 +1,7 @@
-import { DAY } from '@/lib/common/durations';
+import { HOUR } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
-import { type DualProduct, periodRate } from '@/lib/earn/dualFigures';
+import { type DualProduct, filterProduct, periodRate } from '@/lib/earn/dualFigures';
 import type { DayItem, StrikeItem } from '../routes';
 
 /** Products that end at the same time. */
@@ -44,12 +44,18 @@ export function selectStrikeAndDate(products: readonly DualProduct[]): [strikes:
   return [strikes.map((strike) => ({ strike })), days.sort((a, b) => a.end - b.end)];
 }
 
-/** Highest return over its whole time, as a fraction, and longest time of a product that the trial fund pays for. */
+/** Highest return over its whole time, as a fraction, of a product that the trial fund pays for. */
 const MOST_TRIAL_RATE = '0.0015';
-const MOST_TRIAL_TIME = 2 * DAY;
+/** Longest time of such a product: two days, and the last hour before an end, in which nobody can invest any more. */
+const MOST_TRIAL_TIME = 49 * HOUR;
 
-export const isForTrial = (product: DualProduct): boolean =>
-  periodRate(product).lte(MOST_TRIAL_RATE) && product.expire_time - now() <= MOST_TRIAL_TIME;
+/** Products that the trial fund pays for. The bonus of a first investment is for the user's own money. */
+export const trialProducts = (products: readonly DualProduct[]): DualProduct[] =>
+  products
+    .map(({ origin_profit_cos_ratio, ...product }) =>
+      filterProduct({ ...product, profit_cos_ratio: origin_profit_cos_ratio, extra: undefined }),
+    )
+    .filter((product) => periodRate(product).lte(MOST_TRIAL_RATE) && product.expire_time - now() <= MOST_TRIAL_TIME);
 
 const nearest = (products: readonly DualProduct[], away: (product: DualProduct) => SafeDecimal) =>
   products.reduce<DualProduct | undefined>(

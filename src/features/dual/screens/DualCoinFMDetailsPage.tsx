@@ -25,7 +25,7 @@ import { useEndText, useTimeLeft } from '../parts/times';
 import { NoProducts } from '../products/NoProducts';
 import { DualCoinFMProductItem } from '../products/ProductRow';
 import { useProductSheet } from '../products/ProductSheet';
-import { type EndGroup, endTabs, groupByEnd, groupRiskDualCoinProducts, isForTrial } from '../products/productLists';
+import { type EndGroup, endTabs, groupByEnd, groupRiskDualCoinProducts, trialProducts } from '../products/productLists';
 import { DCFMRewardChartView } from '../products/RewardCard';
 import { type ProductList, useDualCoinProducts } from '../products/useDualProducts';
 import type { DualGroup } from '../routes';
@@ -141,7 +141,7 @@ function useTabTitles(tabs: readonly EndGroup[][]): string[] {
 }
 
 function Tabs({ list, data, live }: Omit<ListProps, 'groups'> & { list: ProductList }) {
-  const tabs = endTabs(groupByEnd(data.activity_id ? list.products.filter(isForTrial) : list.products));
+  const tabs = endTabs(groupByEnd(data.activity_id ? trialProducts(list.products) : list.products));
   const titles = useTabTitles(tabs);
   if (tabs.length === 0) return <NoProducts isInMaintenance={list.isInMaintenance} />;
   return (
