@@ -1,10 +1,7 @@
 import { useCoinBalance } from '@/core/balances/balanceHooks';
-import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { now } from '@/lib/common/serverTime';
-import { midnightAfter } from '@/lib/earn/fundHours';
 import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
 import { toastBottom } from '@/ui/overlays/toast';
 import { PolicyRow } from '../policy/PolicyRow';
@@ -16,7 +13,6 @@ const PLACES = 8;
 /** Sheet that asks how much the user wants to stake. */
 export function FMStakingView({ terms }: { terms: WireStakingProductDetail }) {
   const $st = useStr();
-  const dates = useDateFormatter();
   const confirm = useConfirmStake();
   const [isAgreed, agree] = useStakingPolicy();
   const { coin, min_amount: least, max_amount: room } = terms;
@@ -38,7 +34,6 @@ export function FMStakingView({ terms }: { terms: WireStakingProductDetail }) {
       title="staking_sheet_title"
       action="staking_continue"
       text="staking_sheet_text"
-      textValues={{ time: dates.today_minute(midnightAfter(now())) }}
       entry={entry}
       onConfirm={(amount) => (isAgreed ? confirm(amount, terms) : toastBottom($st('staking_agree_first')))}
     >

@@ -35,7 +35,7 @@ export function useConfirmStake() {
     void ReportManager.report('zorvik_staking_CpledgeClick');
     const { state } = await change({
       request: StakingApi.doStake({ coin, product_id, amount, repeat, unique_id: randomUuid() }),
-      done: () => $st('fm_staking_success', { time: dates.today_minute(midnightAfter(now())) }),
+      done: () => $st('fm_staking_success'),
       unknown: { title: $st('staking_unknown_title'), text: $st('staking_unknown_text') },
     });
     if (state !== 'refused') sheet.dismissAll();
