@@ -1,5 +1,6 @@
 import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '../common/SafeDecimal';
+import { now } from '../common/serverTime';
 import {
   DONE,
   STAKING_ACCOUNT,
@@ -62,6 +63,9 @@ export const readProduct = (
   extraEndTime: product.promoted_duration?.to_ts,
   ...(row ? { amount: row.amount, profit24h: row.profit_24h, profit: row.profit } : NONE),
 });
+
+/** The extra rate of a product as it is paid now: "0" once its time is over. */
+export const extraNow = (extra = '0', end?: number): string => (end !== undefined && end <= now() ? '0' : extra);
 
 /** Groups products by coin. Coins with few products come first. */
 export function groupProducts(

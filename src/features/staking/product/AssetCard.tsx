@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import type { StakingProductItem } from '@/lib/earn/stakingFigures';
+import { extraNow, type StakingProductItem } from '@/lib/earn/stakingFigures';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
 import { Card } from '@/ui/layout/Card';
 import { Text } from '@/ui/text/Text';
@@ -38,7 +38,8 @@ export function StakingAssetCard({ item, leaving, ended, isSoldOut, onRedeem, on
   const styles = useStyle(createStyles);
   const $st = useStr();
   const dates = useDateFormatter();
-  const { coin, amount, profit24h, profit, apr, extra, extraEndTime } = item;
+  const { coin, amount, profit24h, profit, apr, extraEndTime } = item;
+  const extra = extraNow(item.extra, extraEndTime);
   const bonus = { rate: rateText(extra) };
   const bonusText =
     extraEndTime === undefined

@@ -56,15 +56,20 @@ test.each([
 });
 
 test.each([
-  ['ends', { from_ts: 0, to_ts: Date.now() + 9 * DAY }, 1],
-  ['stays', undefined, 0],
-])('a bonus that %s: the question names its last day only if it has one', async (_, promoted_duration, count) => {
-  openPage(() => <Page known={{ ...terms, extra_apr: '0.01', promoted_duration }} />);
-  fireEvent.press(screen.getByTestId('stake'));
-  const question = within(await screen.findByTestId(overlayIds.money));
-  expect(question.queryAllByText(/The bonus is paid until/)).toHaveLength(count);
-  fireEvent.press(question.getByTestId(overlayIds.action(0)));
-});
+  ['ends', { from_ts: 0, to_ts: Date.now() + 9 * DAY }, 1, '5% +1% bonus'],
+  ['stays', undefined, 0, '5% +1% bonus'],
+  ['is over', { from_ts: 0, to_ts: Date.now() - DAY }, 0, '5%'],
+])(
+  'a bonus that %s: the question names its last day only if it has one to come',
+  async (_, promoted_duration, count, rate) => {
+    openPage(() => <Page known={{ ...terms, extra_apr: '0.01', promoted_duration }} />);
+    fireEvent.press(screen.getByTestId('stake'));
+    const question = within(await screen.findByTestId(overlayIds.money));
+    expect(question.queryAllByText(/The bonus is paid until/)).toHaveLength(count);
+    expect(question.getByText(rate)).toBeTruthy();
+    fireEvent.press(question.getByTestId(overlayIds.action(0)));
+  },
+);
 
 test.each([
   ['a flexible stake names the next midnight in UTC', 0, new Date().setUTCHours(24, 0, 0, 0)],

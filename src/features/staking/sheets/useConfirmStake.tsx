@@ -7,7 +7,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { midnightAfter } from '@/lib/earn/fundHours';
 import { StakingApi } from '@/lib/earn/stakingCalls';
-import { estimateProfit } from '@/lib/earn/stakingFigures';
+import { estimateProfit, extraNow } from '@/lib/earn/stakingFigures';
 import type { WireStakingProductDetail } from '@/lib/earn/wireStaking';
 import { toastError } from '@/ui/overlays/toast';
 import { confirmMoney, type MoneyFact } from '@/ui/sheets/confirmMoney';
@@ -23,6 +23,9 @@ interface Question {
   /** The terms have changed since the user last read them. */
   hasMoved: boolean;
 }
+
+const extraOf = ({ extra_apr, promoted_duration }: WireStakingProductDetail): string =>
+  extraNow(extra_apr, promoted_duration?.to_ts);
 
 /** Asks the user once before coins are staked. */
 export function useConfirmStake() {
@@ -42,7 +45,8 @@ export function useConfirmStake() {
   };
 
   const factsOf = (amount: string, terms: WireStakingProductDetail): MoneyFact[] => {
-    const { coin, lock_days: days, apr, extra_apr: extra = '0', estimated_end_time: end } = terms;
+    const { coin, lock_days: days, apr, estimated_end_time: end } = terms;
+    const extra = extraOf(terms);
     const start = days > 0 ? (terms.profit_info?.profit_effective_time ?? 0) : midnightAfter(now());
     const rate =
       rateText(apr) + (new SafeDecimal(extra).gt(0) ? ` ${$st('staking_bonus', { rate: rateText(extra) })}` : '');
@@ -61,7 +65,7 @@ export function useConfirmStake() {
       days > 0 && {
         name: 'profit',
         title: $st('fm_staking_confirm_estimated_profit'),
-        value: coinText(estimateProfit(amount, terms), coin),
+        value: coinText(estimateProfit(amount, { ...terms, extra_apr: extra }), coin),
       },
       {
         name: 'paid',
@@ -105,7 +109,7 @@ export function useConfirmStake() {
         children: days > 0 && <RenewSwitch renews={renews} onChange={renew} />,
         notes: [
           promoted_duration !== undefined &&
-            new SafeDecimal(terms.extra_apr).gt(0) &&
+            new SafeDecimal(extraOf(terms)).gt(0) &&
             $st('staking_bonus_ends', { date: dates.year_minute(promoted_duration.to_ts) }),
           days > 0 &&
             !renews &&
