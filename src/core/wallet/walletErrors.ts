@@ -56,6 +56,13 @@ const plainly = (message: string): string => /"message":\s*"([^"]*)"/.exec(messa
 export const isWithdrawalForbidden = ({ serverMessage }: RequestFailure): boolean =>
   /TAPI_TRADE_WITHDRAW_FORBIDDEN|TAPI_WALLET_IN_BLACKLIST/.test(serverMessage);
 
+/**
+ * Whether the wallet is still working on a withdrawal, so that the money may go out. It counts as a lost answer, not as
+ * a refusal.
+ */
+export const isBeingProcessed = ({ serverMessage }: RequestFailure): boolean =>
+  serverMessage.includes('PROCESSING_ERROR');
+
 /** Text that says why a withdrawal was refused. Check `isOutcomeUnknown` first: a lost answer is no refusal. */
 export function withdrawErrorText(error: unknown, $st: Translate): string {
   const failure = ErrorGenerate.formatterError(error);

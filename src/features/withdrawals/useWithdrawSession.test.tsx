@@ -56,14 +56,19 @@ it('shows the result on the page of the form, and elsewhere says a word', async 
   expect(toastText()).toHaveTextContent(/50 USDT is on its way/);
 });
 
-it('keeps the form after a refusal, and empties it when nobody knows', () => {
+it('keeps the form after a refusal', () => {
   act(() => session.onError(ErrorGenerate.generateError(-1, 'TAPI_WALLET_ABOVE_DAILY_LIMIT')));
   expect(calls()).toEqual([0, 0, 0]);
   expect(toastText()).toBeTruthy();
+});
 
-  act(() => screen.getByText('Withdraw').props.onPress());
-  act(() => session.onError(lost));
+it.each([
+  ['the answer was lost', lost, /We got no answer/],
+  ['the wallet still works on it', ErrorGenerate.generateError(-1, 'PROCESSING_ERROR'), /We're still working on this/],
+])('empties the form and leads to the history when %s', (_, failure, text) => {
+  act(() => session.onError(failure));
   settle();
+  expect(screen.getByTestId(overlayIds.dialog)).toHaveTextContent(text);
   act(() => void fireEvent.press(screen.getByTestId(overlayIds.action(1))));
   expect(calls()).toEqual([1, 0, 1]);
 });

@@ -2,7 +2,7 @@ import { onSignOut, signedInUserId } from '@/core/account/signedInUser';
 import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useAppDeviceInfo } from '@/core/native/deviceInfo';
-import { isWithdrawalForbidden, withdrawErrorText } from '@/core/wallet/walletErrors';
+import { isBeingProcessed, isWithdrawalForbidden, withdrawErrorText } from '@/core/wallet/walletErrors';
 import { offerSupport } from '@/features/support';
 import { useAccountSession } from '@/features/verification';
 import { type AccountSessionParams, NO_MEANS } from '@/lib/account/AccountSession';
@@ -81,7 +81,8 @@ export function useWithdrawSession() {
         onError: (error, { isUnknown }) => {
           end();
           if (!isTheirs()) return;
-          if (!isUnknown) {
+          const isProcessed = isBeingProcessed(error);
+          if (!isUnknown && !isProcessed) {
             if (error.code === NO_MEANS) tellOtherWays();
             else if (isWithdrawalForbidden(error)) {
               offerSupport({ title: $st('withdraw_restricted_title'), content: reasonOf(error) }).subscribe();
@@ -91,7 +92,7 @@ export function useWithdrawSession() {
           onGone(false);
           tellOutcomeUnknown({
             title: $st('withdraw_unknown_title'),
-            text: $st('withdraw_unknown_text'),
+            text: $st(isProcessed ? 'processing_error' : 'withdraw_unknown_text'),
             check: { text: $st('withdraw_success_btn'), open: openHistory },
           });
         },
