@@ -10,7 +10,7 @@ export const FundErrorCode = {
 
 const BY_CODE = new Map<unknown, MessageKey>([
   [-1, 'url_error_bad_request'],
-  [-2, 'url_error_unauthorized'],
+  [-2, 'account_sign_expired'],
   [-3, 'url_error_order_not_found'],
   [-4, 'url_error_invalid_param'],
   [-5, 'url_error_account_in_transfer'],
@@ -32,6 +32,12 @@ const BY_CODE = new Map<unknown, MessageKey>([
   [40_300_200, 'future_spot_transfer_failed_cause_adjusting'],
   [50_001_201, 'transfer_err_to_future'],
 ]);
+
+/** Codes for transfers that broke off on their way: the coins may have been moved. */
+const BROKEN_OFF: readonly unknown[] = [-14, -15, -16];
+
+/** Whether a refused transfer may have been made all the same. `parseError` then says where to look. */
+export const isBrokenOff = (error: unknown): boolean => isRecord(error) && BROKEN_OFF.includes(Number(error.code));
 
 /** Text that says why coins couldn't be moved between accounts or into a fund. Check `isOutcomeUnknown` first. */
 export function parseError(error: unknown, $st: Translate): string {

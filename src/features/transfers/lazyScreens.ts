@@ -17,5 +17,5 @@ export const screens = {
   [MainRouterName.Deposit]: lazyScreenWith('deposit', 'transfers', 'identity')(() => import('./deposit/DepositPage')),
   [MainRouterName.dwHistory]: lazyScreenWith('coinHistory')(() => import('./history/HistoryPage')),
   [MainRouterName.dwCoinSelect]: lazyScreenWith('transfers')(() => import('./DWCoinSelectPage')),
-  TransferPage: lazyScreenWith('transfers', 'transferErrors', 'signIn')(() => import('./TransferPage')),
+  TransferPage: lazyScreenWith('transfers', 'transferErrors')(() => import('./TransferPage')),
 };

@@ -4,7 +4,7 @@ import { useApiKey } from '@/core/account/useAccount';
 import { useBalanceByAPIKey } from '@/core/balances/balanceHooks';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
-import { parseError } from '@/core/wallet/transferErrors';
+import { isBrokenOff, parseError } from '@/core/wallet/transferErrors';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { isOutcomeUnknown } from '@/lib/common/failure';
@@ -58,11 +58,13 @@ export function useTransfer() {
       await firstValueFrom(moving, { defaultValue: undefined });
       toast($st(toFutures ? 'transfer_done_futures' : 'transfer_done_spot', { amount: leaves }));
     } catch (error) {
-      if (!isOutcomeUnknown(error)) {
-        toast(parseError(error, $st));
+      const isLost = isOutcomeUnknown(error);
+      const text = isLost ? $st('transfer_unknown') : parseError(error, $st);
+      if (!isLost && !isBrokenOff(error)) {
+        toast(text);
         return false;
       }
-      tellOutcomeUnknown({ text: $st('transfer_unknown') });
+      tellOutcomeUnknown({ text });
     }
     BalanceProvider.instance.notifyRefreshBalance();
     return true;
