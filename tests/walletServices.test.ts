@@ -119,11 +119,11 @@ it('the first wallet service tells the same as the one of today', async () => {
     market: ExchangeID.VURUDUZ2,
     cloudKeyId: '',
   });
-  const { address, currency } = await answer(api.requestCoinAddress('BTC'));
+  const { address } = await answer(api.requestCoinAddress('BTC'));
   await command(sandbox, 'coins', { coin: 'BTC', address, amount: '0.5' });
-  const [deposit] = await answer(fetchDepositWithdrawHistory(currency, 'deposit'));
+  const [deposit] = await answer(fetchDepositWithdrawHistory('BTC', 'deposit'));
   expect(deposit).toMatchObject({ amount: '0.5', fee: '0', type: 'deposit' });
-  expect(await answer(api.fetchDepositWithdrawHistoryV2(currency, 'deposit'))).toEqual([deposit]);
+  expect(await answer(api.fetchDepositWithdrawHistoryV2('BTC', 'deposit'))).toEqual([deposit]);
 
   const rows = await answer(fetchMergeBalance());
   expect(rows).toContainEqual(expect.objectContaining({ currency: 'USDT', available: '10000' }));

@@ -87,6 +87,13 @@ export const readProfile = (account: QVAccount, userId: string): Observable<unkn
     }),
   );
 
+/** Asks for the user's trading key, and keeps it in the account's record. */
+export const readTradingKey = (userId: string): Observable<AccountApiKey> =>
+  getApiKey().pipe(
+    forUser(userId),
+    tap((apiKey) => dispatchAccount(TYPE_ACCOUNT_REFRESH_API_KEY, { apiKey })),
+  );
+
 const readOtp = recordOf({ type: oneOf(Object.values(OtpState)) }, 'type');
 
 /** Asks once for the state of the user's authenticator. */
@@ -141,7 +148,7 @@ export function refreshAll(account: QVAccount, info: Partial<AccountInfo>, full:
   const { userId = '' } = info;
   if (full) {
     readProfile(account, userId).subscribe({ error: () => {} });
-    refresh(userId, getApiKey(), (apiKey) => dispatchAccount(TYPE_ACCOUNT_REFRESH_API_KEY, { apiKey }));
+    readTradingKey(userId).subscribe({ error: () => {} });
   }
   refreshOtpState(account, userId);
   readReferralCode(userId).subscribe({ error: () => {} });

@@ -1,7 +1,9 @@
-import { interval, map, NEVER, startWith, switchMap } from 'rxjs';
+import { ignoreElements, interval, map, startWith, switchMap, tap } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { useAnswer } from '@/lib/common/streamHooks';
 import type { CoinAddressInfo, DWCoinInfo } from '@/lib/trade/api/walletCalls';
+import { readTradingKey } from '../account/accountRefresh';
+import { signedInUserId } from '../account/signedInUser';
 import { useApiKey } from '../account/useAccount';
 import { useTradeAPI } from '../market/providerHooks';
 
@@ -11,13 +13,21 @@ import { useTradeAPI } from '../market/providerHooks';
  */
 const GOOD_FOR = 5 * 60_000;
 
-/**
- * Checks that the answer is for this coin, and has the memo that its chain needs. Coins sent to a wrong address, or
- * without the memo, are lost.
- */
+/** Code of the failure for an account to which the exchange gives no trading key: it has no addresses. */
+export const NO_TRADING_KEY = 'NO_TRADING_KEY';
+
+/** Asks for the trading key that the account's record lacks. The address is asked for once the record has it. */
+const findTradingKey = () =>
+  readTradingKey(signedInUserId()).pipe(
+    tap(({ key_id }) => {
+      if (!key_id) throw ErrorGenerate.generateError(NO_TRADING_KEY, 'The account has no trading key');
+    }),
+    ignoreElements(),
+  );
+
+/** Checks that the answer has the memo that the coin's chain needs. Coins sent without it are lost. */
 function checked(answer: CoinAddressInfo, { currency, withdraw_memo }: DWCoinInfo): CoinAddressInfo {
-  const isWhole = answer.currency === currency && answer.address && (answer.tag || !withdraw_memo);
-  if (isWhole) return answer;
+  if (answer.address && (answer.tag || !withdraw_memo)) return answer;
   throw ErrorGenerate.generateError(UNREADABLE_ANSWER, `No address for ${currency}`);
 }
 
@@ -35,6 +45,6 @@ export function useCoinAddress(coin: DWCoinInfo) {
           switchMap(() => api.requestCoinAddress(coin.currency)),
           map((answer) => checked(answer, coin)),
         )
-      : NEVER,
+      : findTradingKey(),
   );
 }

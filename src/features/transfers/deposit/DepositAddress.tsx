@@ -8,7 +8,7 @@ import { ReportManager } from '@/core/reports/ReportManager';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { getCurrencyDisplayName, getMemoOrTag } from '@/core/wallet/chains';
-import { useCoinAddress } from '@/core/wallet/coinAddress';
+import { NO_TRADING_KEY, useCoinAddress } from '@/core/wallet/coinAddress';
 import type { CoinAddressInfo, DWCoinInfo } from '@/lib/trade/api/walletCalls';
 import { copyText } from '@/platform/clipboard';
 import { SingleAlert } from '@/ui/alerts/SingleAlert';
@@ -106,15 +106,18 @@ function AddressCard({ coin, address: { address, tag } }: Props) {
  * comes first.
  */
 export function DepositAddress({ coin }: { coin: DWCoinInfo }) {
+  const $st = useStr();
   const [isRead, setRead] = useState(false);
+  const address = useCoinAddress(coin);
+  const refused = address.failure?.code === NO_TRADING_KEY ? $st('deposit_without_key') : undefined;
   return (
-    <Loaded of={useCoinAddress(coin)} height={HEIGHT}>
-      {(address) => {
-        const layerType = isRead ? undefined : attentionFor(coin, address);
+    <Loaded of={address} refused={refused} height={HEIGHT}>
+      {(found) => {
+        const layerType = isRead ? undefined : attentionFor(coin, found);
         return layerType ? (
           <DepositAttention layerType={layerType} coinName={coin.coinName} onNext={() => setRead(true)} />
         ) : (
-          <AddressCard coin={coin} address={address} />
+          <AddressCard coin={coin} address={found} />
         );
       }}
     </Loaded>

@@ -96,7 +96,7 @@ function resolveDWCoin(wire: ReadBy<typeof readCoin>) {
 }
 export type DWCoinInfo = ReturnType<typeof resolveDWCoin>;
 
-const readAddress = recordOf({ address: text, currency: text, tag: text }, 'address', 'currency');
+const readAddress = recordOf({ address: text, tag: text }, 'address');
 export type CoinAddressInfo = ReadBy<typeof readAddress>;
 
 /** Reads a fee. The first wallet service sends the amount alone, without a record around it. */
