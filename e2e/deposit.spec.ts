@@ -164,6 +164,18 @@ test.describe('deposits', { tag: '@deposit' }, () => {
     await expect(page.getByTestId(transferIds.maintenance)).toHaveCount(2);
   });
 
+  test('an account without a trading key has no address until it gets one', async ({ page, sandbox, shot }) => {
+    const path = `${servicePath('manageApiHost')}/api_key/`;
+    // An answer that is accepted, but names no key: to the sign-in, and then to the page.
+    await sandbox.command('faults', { method: 'POST', path, kind: 'refuse', code: 0, times: 2 });
+    await signIn(page);
+    await openDeposit(page);
+    await expect(page.getByTestId(listIds.retry)).toHaveText(/^Your account can't receive coins yet/);
+    await shot('deposit-without-key');
+    await page.getByTestId(listIds.retry).click();
+    await expect(address(page)).toHaveText(/^T/);
+  });
+
   test('a coin that is not offered gets no address of another one', async ({ page, sandbox, shot }) => {
     await sandbox.command('accounts', { ...OTHER, balances: { AVAX: '5' } });
     await signIn(page, OTHER);
@@ -223,6 +235,12 @@ test.describe('withdrawals in the history', { tag: '@deposit' }, () => {
     await shot('withdrawal-in-review');
     expectError(/ERR_|Failed to load/);
     const path = servicePath('walletApiHost') + WALLET_SERVICE_PATHS.cancelWithdrawal;
+    const refusal = { kind: 'refuse', code: -8, message: 'TAPI_WALLET_PARAMETER_ERROR' };
+    await sandbox.command('faults', { method: 'POST', path, ...refusal, times: 1 });
+    await page.getByTestId(historyIds.cancel).click();
+    await expect(page.getByTestId(overlayIds.toast)).toHaveText(
+      "We couldn't cancel it. Please try again, or contact support.",
+    );
     await sandbox.command('faults', { method: 'POST', path, kind: 'lose', times: 1 });
     await page.getByTestId(historyIds.cancel).click();
     await expect(page.getByTestId(overlayIds.dialog)).toContainText('The list shows');

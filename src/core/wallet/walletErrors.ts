@@ -1,7 +1,7 @@
-import { ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
+import { ErrorGenerate, isPlainlyTold, type RequestFailure } from '@/lib/common/failure';
 import type { MessageKey } from '@/locales/en';
 import { codeRefusalText } from '../account/accountErrors';
-import type { Translate } from '../i18n/translate';
+import { type Translate, tellRefusal } from '../i18n/translate';
 
 const BY_CODE: Readonly<Record<string, MessageKey>> = {
   '40300700': 'disable_withdraw_not_whitelist_address',
@@ -13,7 +13,9 @@ const BY_CODE: Readonly<Record<string, MessageKey>> = {
 };
 
 /** Texts by the wallet service's error words. The first word that a message contains decides. */
-const BY_WORD: readonly [word: string, key: MessageKey][] = [
+type Words = readonly [word: string, key: MessageKey][];
+
+const BY_WORD: Words = [
   ['TAPI_WALLET_BELOW_MIN_LIMIT', 'tapi_wallet_below_min_limit'],
   ['TAPI_WALLET_ABOVE_MAX_LIMIT', 'tapi_wallet_above_max_limit'],
   ['TAPI_WALLET_ABOVE_DAILY_LIMIT', 'tapi_wallet_above_daily_limit'],
@@ -46,11 +48,29 @@ const BY_WORD: readonly [word: string, key: MessageKey][] = [
   ['PROCESSING_ERROR', 'processing_error'],
 ];
 
+/** Texts for a withdrawal that can't be canceled. None speaks of a form or a code: there is neither. */
+const CANCEL_BY_WORD: Words = [
+  ['TAPI_WALLET_INVALID_OPERATION', 'tapi_wallet_invalid_operation'],
+  ['TAPI_WALLET_RECORD_NOT_EXIST', 'tapi_wallet_record_not_exist'],
+  ['TAPI_WALLET_PARAMETER', 'tapi_wallet_param_error_withdraw'],
+  ['TAPI_WALLET_OVERLOAD', 'tapi_wallet_overload'],
+  ['PROCESSING_ERROR', 'processing_error'],
+];
+
 /**
  * Takes the readable message out of an error. The wallet service sometimes passes on another service's whole answer as
  * JSON.
  */
 const plainly = (message: string): string => /"message":\s*"([^"]*)"/.exec(message)?.[1] ?? message;
+
+/** Text for a refusal by the words in it. A refusal without a known word is told with its code. */
+function textByWord(failure: RequestFailure, words: Words, $st: Translate): string {
+  const { code, message, serverMessage } = failure;
+  // The error words are in `serverMessage`: `message` may already be translated for the user.
+  const key = words.find(([word]) => serverMessage.includes(word))?.[1];
+  if (key) return $st(key);
+  return isPlainlyTold(failure) ? message : tellRefusal(code, plainly(message));
+}
 
 /** Whether only support can tell why a withdrawal was refused. */
 export const isWithdrawalForbidden = ({ serverMessage }: RequestFailure): boolean =>
@@ -66,11 +86,12 @@ export const isBeingProcessed = ({ serverMessage }: RequestFailure): boolean =>
 /** Text that says why a withdrawal was refused. Check `isOutcomeUnknown` first: a lost answer is no refusal. */
 export function withdrawErrorText(error: unknown, $st: Translate): string {
   const failure = ErrorGenerate.formatterError(error);
-  const { code, message, serverMessage } = failure;
-  // The error words are in `serverMessage`: `message` may already be translated for the user.
-  const told = serverMessage || message || '';
   const refusedCode = codeRefusalText(failure, $st);
   if (refusedCode) return refusedCode;
-  const key = BY_CODE[String(code)] ?? BY_WORD.find(([word]) => told.includes(word))?.[1];
-  return key ? $st(key) : plainly(message) || $st('grid_err_error_manual');
+  const key = BY_CODE[String(failure.code)];
+  return key ? $st(key) : textByWord(failure, BY_WORD, $st);
 }
+
+/** Text that says why a withdrawal couldn't be canceled. Check `isOutcomeUnknown` first. */
+export const cancelErrorText = (error: unknown, $st: Translate): string =>
+  textByWord(ErrorGenerate.formatterError(error), CANCEL_BY_WORD, $st);

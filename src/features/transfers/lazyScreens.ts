@@ -15,7 +15,7 @@ export const screens = {
   [MainRouterName.withdraw]: lazyWithdrawScreen(() => import('./withdraw/WithdrawPage')),
   WithdrawResult: lazyWithdrawScreen(() => import('./withdraw/WithdrawResultPage')),
   [MainRouterName.Deposit]: lazyScreenWith('deposit', 'transfers', 'identity')(() => import('./deposit/DepositPage')),
-  [MainRouterName.dwHistory]: lazyScreenWith('coinHistory')(() => import('./history/HistoryPage')),
+  [MainRouterName.dwHistory]: lazyScreenWith('coinHistory', 'walletErrors')(() => import('./history/HistoryPage')),
   [MainRouterName.dwCoinSelect]: lazyScreenWith('transfers')(() => import('./DWCoinSelectPage')),
   TransferPage: lazyScreenWith('transfers', 'transferErrors')(() => import('./TransferPage')),
 };

@@ -1,6 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { $st } from '@/core/i18n/translate';
-import { withdrawErrorText } from '@/core/wallet/walletErrors';
+import { cancelErrorText } from '@/core/wallet/walletErrors';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import type { ExchangeApiKey } from '@/lib/trade/api/ExchangeApiKey';
@@ -14,6 +14,6 @@ export async function cancelWithdrawal(id: string, key: ExchangeApiKey): Promise
     toast($st('cancel_withdraw_success'));
   } catch (failure) {
     if (isOutcomeUnknown(failure)) tellOutcomeUnknown({ text: $st('withdraw_cancel_unknown') });
-    else toast($st('withdraw_cancel_failed', { reason: withdrawErrorText(failure, $st) }));
+    else toast($st('withdraw_cancel_failed', { reason: cancelErrorText(failure, $st) }));
   }
 }
