@@ -4,6 +4,7 @@ import { HostConfigInitManager } from '@/core/host/HostConfigInitManager';
 import { $st } from '@/core/i18n/translate';
 import { AppState } from '@/core/store/AppState';
 import { httpClient } from '@/lib/common/httpClient';
+import { parseTradeError } from '@/lib/trade/serverErrors/tradeErrors';
 import type { Sandbox } from '../sandbox/server';
 import { command } from '../sandbox/testClient';
 import { endCore, enter, someone, startCore } from './coreApp';
@@ -121,4 +122,7 @@ it('renews tokens that a service refuses, until the sign-in ends: then it signs 
   expect(userId()).toBeUndefined();
   expect(prompt).toHaveBeenCalledTimes(1);
   await expect(token()).rejects.toMatchObject({ code: -109916, serverMessage: 'sign expired' });
+  // Whatever was to be sent, an order too, says why it wasn't.
+  const reasons = outcomes.map((outcome) => outcome.status === 'rejected' && parseTradeError(outcome.reason, $st));
+  expect(new Set(reasons)).toEqual(new Set(['Your sign-in has ended. Please sign in again.']));
 });

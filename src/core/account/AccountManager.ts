@@ -4,13 +4,14 @@ import type { AccountParams } from '@/lib/account/QVAccount';
 import type { StepHandler } from '@/lib/account/steps';
 import { ThirdAccount } from '@/lib/account/thirdAccount';
 import type { OtpState } from '@/lib/account/verifyVocabulary';
-import { describeFailure, ErrorGenerate } from '@/lib/common/failure';
+import { describeFailure, ErrorGenerate, type RequestFailure } from '@/lib/common/failure';
 import { isCacheOfUser } from '@/lib/common/localStorage';
 import { flag, type Reader } from '@/lib/common/readers';
 import { AppConstants } from '../constants/AppConstants';
 import { getClientId } from '../host/clientId';
 import { getHostConfig } from '../host/HostConfig';
 import { HostConfigInitManager } from '../host/HostConfigInitManager';
+import { $st } from '../i18n/translate';
 import { Log } from '../log/Log';
 import { LocalStorageKey } from '../storage/LocalStorageKey';
 import { LocalStorageManager } from '../storage/LocalStorageManager';
@@ -37,6 +38,10 @@ const SIGN_EXPIRY_CODES: readonly unknown[] = [-16202, -20202, SIGN_EXPIRED, -10
 /** Whether a failure means that the sign-in has ended: the service no longer renews its tokens. */
 export const isSignInEnded = (failure: unknown): boolean =>
   SIGN_EXPIRY_CODES.includes(ErrorGenerate.formatterError(failure).code);
+
+/** Failure of whatever needs the sign-in that has ended, in words for the user. */
+const signInEnded = (code: RequestFailure['code'], words: string): RequestFailure =>
+  ErrorGenerate.generateError(code, words, { data: {}, message: $st('account_sign_expired') });
 
 const SIGN_OUT_WAIT = 5000;
 
@@ -188,7 +193,7 @@ export class AccountManager implements AccountFollower {
   private async requestAccessToken(forceRefresh: boolean, handleExpiry: boolean): Promise<string> {
     const tokens = await this.loadTokens();
     if (this.hasExpired && !tokens.all.access && !tokens.all.refresh) {
-      throw ErrorGenerate.generateError(SIGN_EXPIRED, 'sign expired', { data: {} });
+      throw signInEnded(SIGN_EXPIRED, 'sign expired');
     }
     if (!this.firstRequestTokenTime) {
       this.firstRequestTokenTime = Date.now();
@@ -206,9 +211,12 @@ export class AccountManager implements AccountFollower {
       const isCurrent = account === this.client && signIn === account.tokenManager.signIn;
       // A user who signs out knows that the sign-in ends, and needn't be told.
       const isNews = isCurrent && signIn !== this.ending;
-      if (handleExpiry && isNews && isSignInEnded(error)) this.onSignExpired();
+      const isEnded = isSignInEnded(error);
+      if (handleExpiry && isNews && isEnded) this.onSignExpired();
       if (!this.firstTokenTime) Log.e('account', `request access token error ${describeFailure(error)}`);
-      throw error;
+      if (!isEnded) throw error;
+      const { code, serverMessage } = ErrorGenerate.formatterError(error);
+      throw signInEnded(code, serverMessage);
     }
   }
 

@@ -45,8 +45,10 @@ export function codeRefusalText({ code, serverMessage }: RequestFailure, transla
 
 const TEXTS: Record<number, MessageKey> = {
   [ACCESS_REFUSED]: 'account_sign_expired',
+  [-16202]: 'account_sign_expired',
   [-20202]: 'account_sign_expired',
   [-109916]: 'account_sign_expired',
+  [-109917]: 'account_sign_expired',
   [-3210]: 'verification_code_send_too_quick',
   [-2003]: 'account_already_exists',
   [-24004]: 'account_already_exists',

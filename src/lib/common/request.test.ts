@@ -1,4 +1,4 @@
-import { firstValueFrom, lastValueFrom, type Observable, of, retry, Subject } from 'rxjs';
+import { firstValueFrom, lastValueFrom, type Observable, of, retry, Subject, throwError } from 'rxjs';
 import type { TradingToken } from './dependency';
 import { describeFailure, ErrorGenerate, isOutcomeUnknown, isUnanswered, type RequestFailure } from './failure';
 import { NetworkUtils } from './NetworkUtils';
@@ -93,6 +93,17 @@ describe('sending again', () => {
     expect(await flush(failureOf(order))).toMatchObject({ code: -401 });
     expect(await flush(firstValueFrom(order.pipe(retry())))).toBe('done');
     expect(server.requests).toHaveLength(1);
+  });
+
+  it.each<[string, code: number, call: typeof ObservableUtils.getV2, told: number | string]>([
+    ['a change whose token got no answer was never sent', -99998, ObservableUtils.postV2, 'ERR_OFFLINE'],
+    ['a change whose token was refused says why', -99999, ObservableUtils.postV2, -99999],
+    ['a read whose token got no answer says so', -99998, ObservableUtils.getV2, -99998],
+  ])('%s', async (_, code, call, told) => {
+    installTestDependency({ getAccessToken: () => throwError(() => ({ code, message: 'no' })) });
+    const server = new TestServer(() => ok);
+    expect(await flush(failureOf(call(URL, {}, undefined, true)))).toMatchObject({ code: told });
+    expect(server.requests).toHaveLength(0);
   });
 
   it('never sends a refused order again for somebody who has signed in meanwhile', async () => {

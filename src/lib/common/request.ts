@@ -16,7 +16,7 @@ import {
 import { withPresentTokens } from './authHeaders';
 import { isCutOff } from './cutOff';
 import { accepted, payload } from './envelope';
-import { ErrorGenerate, NOT_SENT } from './failure';
+import { ErrorGenerate, isOutcomeUnknown, NOT_SENT } from './failure';
 import { isRepeatable } from './loadHttpClient';
 import { onlyDuring } from './onlyDuring';
 import { withGoodTokens } from './refusedTokens';
@@ -33,18 +33,14 @@ const PAUSE = 100;
 const failAfterPause = <T>(): MonoTypeOperatorFunction<T> =>
   catchError((error) => timer(PAUSE).pipe(switchMap(() => throwError(() => error))));
 
+const notSent = () => ErrorGenerate.generateError(NOT_SENT, 'Network request failed');
+
 /**
  * Sends a change unless the device has no connection: then it fails unsent, and the same change can be sent later. Sent
  * without a connection, the change would have an unknown outcome, which the user would have to look for.
  */
 export const unlessOffline = <T>(sending: Observable<T>): Observable<T> =>
-  isCutOff().pipe(
-    switchMap((isNotSent) =>
-      isNotSent
-        ? throwError(() => ErrorGenerate.generateError(NOT_SENT, 'Network request failed')).pipe(failAfterPause())
-        : sending,
-    ),
-  );
+  isCutOff().pipe(switchMap((isNotSent) => (isNotSent ? throwError(notSent).pipe(failAfterPause()) : sending)));
 
 /** Runs a stream once for all subscribers, also later ones: for requests that may only be sent once. */
 export const once = <T>(): MonoTypeOperatorFunction<T> =>
@@ -69,10 +65,13 @@ export function requestAnswer(
   options: RequestOptions = {},
 ): Observable<AxiosResponse<unknown>> {
   const authorize = options.prepare ?? (options.headers?.Authorization ? withPresentTokens : undefined);
+  const isRead = isRepeatable({ method, repeatable: options.repeatable });
   let wasSent = false;
   const answerFor = (signIn: number) => {
     const prepare = (config: RequestConfig) =>
       (authorize ? authorize(config).pipe(onlyDuring(signIn)) : of(config)).pipe(
+        // If the renewal of a token gets no answer, that says nothing about the change: it never left the device.
+        catchError((error) => throwError(() => (!isRead && isOutcomeUnknown(error) ? notSent() : error))),
         failAfterPause(),
         map((prepared) => {
           wasSent = true;
@@ -84,7 +83,7 @@ export function requestAnswer(
       catchError((error) => throwError(() => ErrorGenerate.formatterError(error))),
     );
   };
-  if (isRepeatable({ method, repeatable: options.repeatable })) return defer(() => answerFor(signInNumber()));
+  if (isRead) return defer(() => answerFor(signInNumber()));
 
   let signIn: number | undefined;
   let run: Observable<AxiosResponse<unknown>> | undefined;
