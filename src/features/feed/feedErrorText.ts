@@ -7,6 +7,7 @@ import type { MessageKey } from '@/locales/en';
 
 const TEXTS: Readonly<Record<string, MessageKey>> = {
   [TIME_OUT]: 'request_time_out',
+  '-1': 'service_failed',
   [FeedRefusal.tooManyThisMinute]: 'feed_detail_comment_error_frequency_by_minute',
   [FeedRefusal.noMoney]: 'feed_detail_comment_error_no_money',
   [FeedRefusal.barred]: 'feed_detail_comment_error_black',

@@ -32,6 +32,7 @@ it.each([
   ['confirm_otp', END],
   // Without an end, the stop lasts a day.
   ['change_password', undefined],
+  ['unbind_otp', 0],
 ])('tells why withdrawals are stopped after "%s", and until when', (reason, end) => {
   expect(parseWithdrawContent(restriction(reason, end), $st, dates)).toContain(dates.year_minute(END * 1000));
 });

@@ -51,7 +51,7 @@ export function parseWithdrawContent(
 ): string | undefined {
   const reason = Object.hasOwn(REASONS, restrict_reason) && REASONS[restrict_reason];
   if (!reason) return undefined;
-  const end = restrict_expired_on === undefined ? now() + DAY : restrict_expired_on * 1000;
+  const end = restrict_expired_on ? restrict_expired_on * 1000 : now() + DAY;
   return `${$st(reason)} ${$st('withdraw_forbidden_content_suffix', { time: dates.year_minute(end) })}`;
 }
 

@@ -6,10 +6,12 @@ import { installTestDependency } from '@/lib/common/testing';
 import { publicTradeAPI } from '@/lib/trade/api/TradeAPI';
 import { toast } from '@/ui/overlays/toast';
 import { commonAlertShowObserve } from '@/ui/sheets/commonAlertShow';
+import { LinkEnterSheetModal } from './LinkEnterSheetModal';
 import { type NewOrder, OrderCreator } from './OrderCreator';
 
 jest.mock('@/ui/overlays/toast', () => ({ toast: jest.fn() }));
 jest.mock('@/ui/sheets/commonAlertShow', () => ({ commonAlertShowObserve: jest.fn() }));
+jest.mock('./LinkEnterSheetModal', () => ({ LinkEnterSheetModal: jest.fn() }));
 
 const request = jest.fn();
 const onCreateOrderSuccess = jest.fn();
@@ -83,6 +85,23 @@ test('a refusal is told once: by the form that knows it, else here', async () =>
   await expect(create()).rejects.toBeDefined();
   const [texts] = jest.mocked(commonAlertShowObserve).mock.calls[0] ?? [];
   expect(texts).toMatchObject({ title: 'can_not_create_bot', content: 'bot_error_50 BTC/USDT' });
+});
+
+test('a coin that nobody has named is no empty place in the name of its pair', async () => {
+  failWith(-49);
+  await expect(create({ baseDisplay: '', quote: '' })).rejects.toBeDefined();
+  const [texts] = jest.mocked(commonAlertShowObserve).mock.calls[0] ?? [];
+  expect(texts).toMatchObject({ content: 'bot_error_50 --/--' });
+});
+
+test.each<[string, Partial<NewOrder>, string]>([
+  ['a bot', { botName: 'bot_line_twap' }, 'bot_line_twap'],
+  ['an order by hand', { orderType: 'limit' }, 'trading_word'],
+])('%s that isn’t offered in a country is named', async (_, order, name) => {
+  failWith(-99, { country: 'FR' });
+  await expect(create(order)).rejects.toBeDefined();
+  const [texts] = jest.mocked(LinkEnterSheetModal).mock.calls[0] ?? [];
+  expect(texts?.title).toBe(`bot_trading_country_disable ${name}`);
 });
 
 test.each<[number, NewOrder['params'], string]>([

@@ -1,6 +1,5 @@
 import { filter } from 'rxjs';
 import { webPage } from '@/core/host/HostConfig';
-import { keyFrom } from '@/core/i18n/translate';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { isRecord } from '@/lib/common/isRecord';
 import type { CreateOrderRequest } from '@/lib/trade/api/orderRequest';
@@ -19,7 +18,7 @@ import { LinkEnterSheetModal } from './LinkEnterSheetModal';
 export interface FailedOrder {
   params: CreateOrderRequest;
   orderType: ExchangeOrderType;
-  /** Key of the text that names the bot's type. */
+  /** Key of the text that names the bot's type. Without it, a refusal speaks of trading. */
   botName?: MessageKey;
   baseDisplay: string;
   quote: string;
@@ -46,14 +45,14 @@ const tooMany: Refusal = ({ $st }) => {
 
 const pairClosed: Refusal = ({ $st, baseDisplay, quote }, { base }) => {
   const name = typeof base === 'string' && base ? parseDisplay(base, '').baseDisplay : baseDisplay;
-  explain($st, $st('can_not_create_bot'), $st('bot_error_50', { symbol: `${name}/${quote}` }));
+  explain($st, $st('can_not_create_bot'), $st('bot_error_50', { symbol: `${name || '--'}/${quote || '--'}` }));
 };
 
 const notHere =
   (title: 'leverage_coin_trading_country_disable' | 'bot_trading_country_disable'): Refusal =>
-  ({ $st, orderType, botName }, data) => {
+  ({ $st, botName }, data) => {
     const country = ParseErrorUtils.parseRemoteCountryCodeToString(String(data.country ?? ''), $st);
-    const bot = $st(botName ?? keyFrom(orderType));
+    const bot = $st(botName ?? 'trading_word');
     LinkEnterSheetModal({
       title: $st(title, { bot }),
       content: $st(`${title}_desc`, { bot, country }),

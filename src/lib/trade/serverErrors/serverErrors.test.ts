@@ -186,10 +186,10 @@ describe('transfers and closing', () => {
   it.each<[Args[0], object, Args[3], string]>([
     ['profit', { code: -20002 }, undefined, 'transfer_profit_error_20002'],
     ['investment', { code: -20002 }, 'out', 'fsa_order_reduce_position_20002'],
-    ['margin', { code: -20002, message: 'm' }, 'in', 'grid_err_error_manual m'],
+    ['margin', { code: -20002, message: 'm' }, 'in', 'Message: m\nCode: -20002'],
     ['investment', { code: -30004, data: { max_amount: '5' } }, 'in', 'fsa_order_add_position_max max=5 quote=USDT'],
     ['margin', { code: -30004, data: { max_amount: '5' } }, 'in', 'transfer_profit_error_30004'],
-    ['profit', { code: -60004, message: 'm', data: {} }, undefined, 'grid_err_error_manual m'],
+    ['profit', { code: -60004, message: 'm', data: {} }, undefined, 'Message: m\nCode: -60004'],
   ])('moving %s: %j %s', (kind, error, direction, text) => {
     expect(ParseErrorUtils.getTransferErrorMessage(kind, error, $st, direction)).toBe(text);
   });
@@ -198,7 +198,7 @@ describe('transfers and closing', () => {
     ['margin', 'too_much_amount', 'Error_too_much_amount_margin_withDrawn'],
     ['investment', 'too_much_amount', 'Error_too_much_amount_common'],
     ['profit', 'not_enough_balance', 'not_enough_balance'],
-    ['profit', 'something_else', 'something_else'],
+    ['profit', 'something_else', 'Message: \nCode: something_else'],
   ])('an answered transfer of %s: %s', (kind, reason, text) => {
     expect(ParseErrorUtils.queryFsaOperationError(kind, reason, $st)).toBe(text);
   });
@@ -206,7 +206,7 @@ describe('transfers and closing', () => {
   it.each([
     [{ code: 40021102 }, 'Redeem', 'fm_arbitrage_redeem_error_40021102'],
     [{ code: 40021103 }, 'Profit', 'fm_arbitrage_redeem_error_40021103'],
-    [{ code: 1, message: 'm' }, 'Invest', 'grid_err_error_manual m'],
+    [{ code: 1, message: 'm' }, 'Invest', 'Message: m\nCode: 1'],
   ])('a fund: %j %s', (error, operation, text) => {
     expect(ParseErrorUtils.queryFMOperationError(error, $st, operation)).toBe(text);
   });

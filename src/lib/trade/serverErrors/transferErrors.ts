@@ -1,14 +1,12 @@
+import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import type { MessageKey } from '@/locales/en';
 import { parseDisplay } from '../symbolNames';
 import { TransferType } from '../wireBotSettings';
 import { ExchangeID } from '../wireExchangeIds';
-import { lostAnswerText, readServiceError, type TextLookup } from './serviceError';
+import { formatterToString, lostAnswerText, readServiceError, type TextLookup } from './serviceError';
 import { parseTradeError } from './tradeErrors';
 
 type Direction = 'in' | 'out' | undefined;
-
-/** General text with the service's message, for failures without a text of their own. */
-const withMessage = (message: string, $st: TextLookup): string => `${$st('grid_err_error_manual')} ${message}`.trim();
 
 const textIn = (value: unknown): string | undefined => (typeof value === 'string' && value ? value : undefined);
 
@@ -25,11 +23,11 @@ export function getTransferErrorMessage(
   $st: TextLookup,
   direction?: Direction,
 ): string {
-  const { code, message, data } = readServiceError(error);
+  const { code, data } = readServiceError(error);
   switch (code) {
     case -20002: {
       const key = refusedKey(kind, direction);
-      return key ? $st(key) : withMessage(message, $st);
+      return key ? $st(key) : formatterToString(error);
     }
     case -30002:
       return $st('transfer_profit_error_30002');
@@ -44,7 +42,7 @@ export function getTransferErrorMessage(
       return $st(key, { max, quote: 'USDT' });
     }
     default:
-      return parseTradeError(error, $st) || withMessage(message, $st);
+      return parseTradeError(error, $st) || formatterToString(error);
   }
 }
 
@@ -70,14 +68,13 @@ export function queryFsaOperationError(kind: TransferType, reason: string, $st: 
     case 'insufficient_funds':
       return $st('error_insufficient_funds');
     default:
-      return reason;
+      return getTradeDependencyInstance().tellRefusal(reason, '');
   }
 }
 
 /** Text for money that couldn't be moved into or out of an arbitrage fund. */
 export function queryFMOperationError(error: unknown, $st: TextLookup, operation: string): string {
-  const { code, message } = readServiceError(error);
-  switch (code) {
+  switch (readServiceError(error).code) {
     case 40020300:
       return $st('fm_arbitrage_error_40020300');
     case 40020901:
@@ -92,7 +89,7 @@ export function queryFMOperationError(error: unknown, $st: TextLookup, operation
     case 50020299:
       return $st('fm_arbitrage_error_50020299');
     default:
-      return lostAnswerText(error, $st) ?? withMessage(message, $st);
+      return lostAnswerText(error, $st) ?? formatterToString(error);
   }
 }
 
