@@ -10,6 +10,9 @@ const KEYS = ['EXPO_PUBLIC_TRADE_RSA_PUBLIC_KEY', 'EXPO_PUBLIC_ACCOUNT_RSA_PUBLI
 /** Where users write to who are locked out, and the check of cards that need photos. */
 const HELP = ['EXPO_PUBLIC_SUPPORT_EMAIL', 'EXPO_PUBLIC_IDENTITY_SCRIPT_URL'];
 
+/** Pages that users agree to before a linked bank account pays. */
+const TERMS = ['EXPO_PUBLIC_PROCESSOR_TERMS_URL', 'EXPO_PUBLIC_PROCESSOR_PRIVACY_URL'];
+
 /**
  * Names of all hosts that a build needs, read from the settings module. A setting that a build can do without has a
  * name of another form.
@@ -22,7 +25,7 @@ const schemeOf = (host) => (host.startsWith('EXPO_PUBLIC_HOST_STREAM') ? 'wss://
 /** Stops a build that would install and start, and reach nothing. */
 exports.needProductionSettings = (env) => {
   const hosts = [...hostNames()];
-  const missing = [...hosts, ...KEYS, ...HELP].filter((name) => !env[name]);
+  const missing = [...hosts, ...KEYS, ...HELP, ...TERMS].filter((name) => !env[name]);
   const unsafe = hosts.filter((name) => env[name] && !env[name].startsWith(schemeOf(name)));
   const wishes = unsafe.map((name) => `let ${name} begin with ${schemeOf(name)}`);
   if (missing.length > 0) wishes.unshift(`set ${missing.join(', ')}`);

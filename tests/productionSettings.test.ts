@@ -23,6 +23,7 @@ it.each([
   [API, undefined],
   [KEY, ''],
   ['EXPO_PUBLIC_SUPPORT_EMAIL', undefined],
+  ['EXPO_PUBLIC_PROCESSOR_TERMS_URL', undefined],
   [API, 'http://a.example'],
   [STREAM, 'https://a.example'],
 ])('a production build stops when %s is %s', (name, value) => {

@@ -115,10 +115,7 @@ export const identityScriptUrl = (): string =>
 /** Email address that users write to when the app can't help them any further. */
 export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? (USE_BETA ? 'support@zorvik.test' : '');
 
-/**
- * Terms that the processor of payments from linked bank accounts asks the user to accept. A page without an address
- * isn't linked.
- */
+/** Terms that the processor of payments from linked bank accounts asks the user to accept. */
 export const processorPages = () => ({
   terms: process.env.EXPO_PUBLIC_PROCESSOR_TERMS_URL ?? (USE_BETA ? sandboxOrigin() : ''),
   privacy: process.env.EXPO_PUBLIC_PROCESSOR_PRIVACY_URL ?? (USE_BETA ? sandboxOrigin() : ''),

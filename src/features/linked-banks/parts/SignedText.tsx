@@ -38,9 +38,9 @@ export function SignedText() {
           {line}
         </Text>
       ))}
-      {links.map(
-        ([text, url]) => url && <PageLink key={text} text={text} style={styles.link} onPress={() => openURL(url)} />,
-      )}
+      {links.map(([text, url]) => (
+        <PageLink key={text} text={text} style={styles.link} onPress={() => openURL(url)} />
+      ))}
     </View>
   );
 }
