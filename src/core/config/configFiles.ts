@@ -141,9 +141,7 @@ export type TradeConfigure = ReadBy<typeof readTradeConfigure>;
 
 /** Regions where the app may not be used, and regions where it is served. */
 const readIpLimits = recordOf({
-  suspended: listOf(
-    recordOf({ country: text, regions: listOf(recordOf({ code: text, name: text }, 'code', 'name')) }, 'country'),
-  ),
+  suspended: listOf(recordOf({ country: text, regions: listOf(recordOf({ code: text, name: text })) }, 'country')),
   served: listOf(recordOf({ country: text, serve_regions: listOf(recordOf({ code: text }, 'code')) }, 'country')),
 });
 export type IpLimits = ReadBy<typeof readIpLimits>;

@@ -2,11 +2,12 @@ import { useKycData } from '@/core/account/kycData';
 import { webPage } from '@/core/host/HostConfig';
 import { useLocale, useStr } from '@/core/i18n/useTranslators';
 import { useTheme } from '@/core/theme/useTheme';
+import { alpha3CodeToCode } from '@/lib/account/countries';
 import { KYCLevelStatus } from '@/lib/account/kycVocabulary';
 import { openURL } from '@/platform/openURL';
 import { Text } from '@/ui/text/Text';
 import { headReason, NOT_SUPPORT_PROVINCE, reasonKey, reasonText, WRONG_USER_REGION } from './reasons';
-import { alpha3CodeToCode, regionCodeToName } from './region/regions';
+import { regionCodeToName } from './region/regions';
 import type { Standing } from './standing';
 import { useServedRegions } from './useServedRegions';
 

@@ -31,6 +31,10 @@ export const CountryJSON: Readonly<Record<string, Country | undefined>> = Object
   CountryArray.map((country) => [country.codeAlpha3, country]),
 );
 
+/** Two-letter code of a country, by its three-letter code. */
+export const alpha3CodeToCode = (codeAlpha3: string | undefined): string | undefined =>
+  CountryArray.find((country) => country.codeAlpha3 === codeAlpha3)?.code;
+
 /** Countries whose code of two letters the services don't know. */
 const NOT_CONVERTED = 'AF BI BL BV CD CF CG CU EH HM IQ IR LB LY SD SG SO SS SY TF UM VE YE ZW'.split(' ');
 

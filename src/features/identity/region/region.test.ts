@@ -1,13 +1,18 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { of } from 'rxjs';
+import { ipLimitsSlice } from '@/core/config/configFiles';
 import { initIPLocaleData } from '@/core/config/ipLocale';
+import { alpha3CodeToCode } from '@/lib/account/countries';
 import { IdentityService } from '@/lib/account/IdentityService';
 import { requestLocationPermission } from '@/platform/location';
 import { isThere, ELocationStatus as Status, useIPLimitSuspendedInner } from './locationHooks';
-import { alpha3CodeToCode, regionCodeToName, StateListByCountry } from './regions';
+import { regionCodeToName, StateListByCountry } from './regions';
 import { suspectedPlace } from './suspended';
 
-jest.mock('@/core/config/configFiles', () => ({ useIpLimits: () => limits }));
+jest.mock('@/core/config/configFiles', () => ({
+  ...jest.requireActual('@/core/config/configFiles'),
+  useIpLimits: () => limits,
+}));
 jest.mock('@/core/config/ipLocale', () => ({
   useIPLocale: () => ({ country_code: 'US', region_code: 'NY' }),
   initIPLocaleData: jest.fn(),
@@ -30,6 +35,17 @@ it('suspects an address in a place that is not served', () => {
     suspectedPlace(undefined, limits),
     suspectedPlace({ country_code: 'US' }, {}),
   ]).toEqual(Array(4).fill(undefined));
+});
+
+it.each<[string, { code?: string; name?: string }, object | undefined]>([
+  ['its code alone', { code: 'NY' }, { name: 'New York', isRegion: true }],
+  ['a code that the app does not know', { code: 'ZZ' }, undefined],
+  ['no code', { name: 'New York' }, undefined],
+])('a file that names a region by %s shuts out nobody else', (_, region, expected) => {
+  const file = { suspended: [{ country: 'US', regions: [region] }] };
+  const read = ipLimitsSlice.reducer({}, { type: 'IP_LIMITS_UPDATE', data: file });
+  const of = (region_code?: string) => suspectedPlace({ country_code: 'US', region_code }, read);
+  expect([of(region.code ?? 'NY'), of('NJ'), of()]).toEqual([expected, undefined, undefined]);
 });
 
 test.each([

@@ -1,5 +1,3 @@
-import { CountryArray } from '@/lib/account/countries';
-
 export interface Region {
   code: string;
   name: string;
@@ -92,7 +90,3 @@ export const StateListByCountry: Readonly<Record<string, readonly Region[] | und
 
 export const regionCodeToName = (countryCode: string, regionCode: string | undefined): string | undefined =>
   StateListByCountry[countryCode]?.find(({ code }) => code === regionCode)?.name;
-
-/** Two-letter code of a country, by its three-letter code. */
-export const alpha3CodeToCode = (codeAlpha3: string | undefined): string | undefined =>
-  CountryArray.find((country) => country.codeAlpha3 === codeAlpha3)?.code;
