@@ -97,6 +97,8 @@ it.each([
 });
 
 it('tells prices and trades of a key’s market', async () => {
+  const socket = getGlobalQuotationSocketMgr();
+  socket.onAppStateChanged(false);
   const key = { market: SPOT, cloudKeyId: '' };
   const { getMarketWSTickerObservable, getTicker, getTradesWebSocketObservable } = marketStreams(key);
   const of = { base: 'BTC', quote: 'USDT' };
@@ -107,4 +109,5 @@ it('tells prices and trades of a key’s market', async () => {
   expect((await firstValueFrom(getTicker('BTC', 'USDT'))).latest).toBeGreaterThan(0);
   expect((await firstValueFrom(getTradesWebSocketObservable('BTC', 'USDT')))[0]).toMatchObject(of);
   expect(await firstValueFrom(otherExchanges(key).queryExchangeFeeRate(SPOT, 'BTC/USDT'))).toBe('0.0005');
+  socket.onAppStateChanged(true);
 });

@@ -75,6 +75,21 @@ test('a server that accepts and closes without a word is not asked ten times a s
   expect(connectionsAfter(999)).toBe(1);
 });
 
+test('a server that says a word and closes is soon asked ever more rarely, until a connection lasts', () => {
+  open();
+  const waits = [0, 0, 0, 1000, 0].map((life) => {
+    TestSocket.latest.accept();
+    TestSocket.latest.push('error', 'token expired');
+    jest.advanceTimersByTime(life);
+    TestSocket.latest.end(4001);
+    const before = TestSocket.all.length;
+    const endedAt = Date.now();
+    while (TestSocket.all.length === before) jest.advanceTimersByTime(100);
+    return Date.now() - endedAt;
+  });
+  expect(waits).toEqual([100, 1000, 2000, 100, 100]);
+});
+
 test('the late notice of a closed connection leaves the one after it alone', () => {
   open();
   const first = TestSocket.latest;

@@ -10,7 +10,7 @@ export interface LiveSocketOptions {
   name: 'quotation' | 'account';
   /**
    * Address, asked for anew at each connection: hosts and tokens change. The address may hold a token, so it is never
-   * logged. `turnedAway` counts how many connections in a row have opened and ended without a message.
+   * logged. `turnedAway` counts how many connections in a row have opened and ended without having worked.
    */
   url: (turnedAway: number) => Observable<string>;
   onFrame: (channel: string, data: unknown) => void;
@@ -20,6 +20,11 @@ export interface LiveSocketOptions {
 }
 
 const RECONNECT_WAIT = 100;
+/**
+ * Shortest life of a connection that has worked (ms). A service that refuses the token may accept the connection and say
+ * so before it closes.
+ */
+const SHORTEST_LIFE = 1000;
 /** Longest time for opening a connection. In a network that swallows everything, failing would take minutes. */
 const LONGEST_CONNECTING = 10_000;
 
@@ -58,8 +63,10 @@ export class LiveSocket {
   /** Timer that gives up on a connection that doesn't open, or starts the next one. */
   private timer: ReturnType<typeof setTimeout> | undefined;
   private failedTries = 0;
-  private hasWorked = false;
   private turnedAway = 0;
+  private openedAt = 0;
+  /** Whether the last connection that was heard ended within `SHORTEST_LIFE`. */
+  private wasShort = false;
   private readonly heartbeat = new Heartbeat(
     (time) => this.send('ping', { client_ts: time }, 'heartbeat'),
     () => {
@@ -79,6 +86,7 @@ export class LiveSocket {
     this.isWanted = true;
     this.failedTries = 0;
     this.turnedAway = 0;
+    this.wasShort = false;
     this.connect();
   }
 
@@ -114,6 +122,7 @@ export class LiveSocket {
       clearTimeout(this.timer);
       this.log('open');
       this.turnedAway += 1;
+      this.openedAt = Date.now();
       this.options.onOpen?.();
       this.heartbeat.start();
     });
@@ -128,8 +137,6 @@ export class LiveSocket {
       return;
     }
     const { channel, data } = frame;
-    this.hasWorked = true;
-    this.turnedAway = 0;
     this.lastHeard = Date.now();
     if (!this.isHeard.value) this.isHeard.next(true);
     try {
@@ -149,21 +156,26 @@ export class LiveSocket {
     this.heartbeat.stop();
     socket?.close();
     this.log(`closed: ${reason}`);
-    if (this.isHeard.value) this.isHeard.next(false);
+    this.failedTries += 1;
+    if (this.isHeard.value) {
+      const isShort = Date.now() - this.openedAt < SHORTEST_LIFE;
+      // A single short connection can be the network's fault, a second one in a row counts as turned away.
+      if (!isShort || !this.wasShort) {
+        this.failedTries = 0;
+        this.turnedAway = 0;
+      }
+      this.wasShort = isShort;
+      this.isHeard.next(false);
+    }
     this.options.onClose?.(reason);
-    if (this.isWanted) this.later(this.nextWait(), () => this.connect());
+    // The wait is short after a connection that had worked, and grows with each failed try.
+    const wait = this.failedTries === 0 ? RECONNECT_WAIT : retryWait(this.failedTries);
+    if (this.isWanted) this.later(wait, () => this.connect());
   }
 
   private later(wait: number, run: () => void): void {
     clearTimeout(this.timer);
     this.timer = inBackground(setTimeout(run, wait));
-  }
-
-  /** Wait before the next connection: short after one that had worked, else growing with each failed try. */
-  private nextWait(): number {
-    this.failedTries = this.hasWorked ? 0 : this.failedTries + 1;
-    this.hasWorked = false;
-    return this.failedTries === 0 ? RECONNECT_WAIT : retryWait(this.failedTries);
   }
 
   private log(message: string, level: LogLevel = LogLevel.LEVEL_INFO): void {

@@ -98,7 +98,7 @@ test('what happened while the connection was away is filled in, once', async () 
   await wait(150);
   await connect();
   live(1200, 1210);
-  await wait(10);
+  await wait(1000);
   expect([server.requests.length, series.state.value.revision]).toEqual([1, 0]);
 
   TestSocket.latest.end();

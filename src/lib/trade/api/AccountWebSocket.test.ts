@@ -15,9 +15,10 @@ it('renews its token when the service turns it away, and not again when that was
   });
   const socket = new AccountWebSocket();
   const tokens: (string | null)[] = [];
-  const turnAway = async () => {
+  const turnAway = async (word?: string) => {
     tokens.push(new URL(TestSocket.latest.url).searchParams.get('tk'));
     TestSocket.latest.accept();
+    if (word) TestSocket.latest.push('error', word);
     TestSocket.latest.end(4001);
     await jest.advanceTimersByTimeAsync(10_000);
   };
@@ -32,6 +33,10 @@ it('renews its token when the service turns it away, and not again when that was
   expect(renewals).toBe(1);
   await turnAway();
   expect(renewals).toBe(2);
+
+  socket.open();
+  for (let times = 0; times < 4; times++) await turnAway('token expired');
+  expect(tokens.slice(-4)).toEqual(['token 2', 'token 2', 'token 3', 'token 3']);
   socket.close();
   jest.useRealTimers();
 });
