@@ -154,6 +154,22 @@ test('a copy waits until it is known how many grids its money is enough for', { 
   await expect(warnings).toHaveCount(0);
 });
 
+test('a copy starts though the service names no numbers of grids', { tag: '@copy-bot' }, async ({
+  page,
+  sandbox,
+  shot,
+}) => {
+  await page.route(/preset_create_params/, (route) => route.fulfill({ json: { code: 0, data: {} } }));
+  await openGrid(page, sandbox);
+  await copy(page, '1000');
+  await expect(page.getByTestId(overlayIds.fact('range'))).toBeVisible();
+  await expect(page.getByTestId(overlayIds.fact('grids'))).toHaveCount(0);
+  await shot('copy-open-grids');
+  await confirm(page);
+  await tellLater(page);
+  await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
+});
+
 test('whoever slips in the highest price of a copy reads it, as the bot would never buy', { tag: '@copy-bot' }, async ({
   page,
   sandbox,

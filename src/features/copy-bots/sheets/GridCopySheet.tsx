@@ -131,8 +131,10 @@ function GridCopyForm(props: FormProps) {
   const tier = presets.data && tierOf(presets.data, amount);
   const profit = useProfitOfGrids(bot, tier?.row);
   const pace = tier?.daily_paired_count ?? -1;
+  /** Whether the service chooses the number of grids: it names none, or the settings are hidden. */
+  const isOpen = presets.data?.length === 0;
   // The user agrees to the number of grids, too. So that has to be known first.
-  const isReady = isPaid && (!isTold || tier !== undefined);
+  const isReady = isPaid && (isOpen || tier !== undefined);
   const latest = useTicker(params?.base, params?.quote)?.latest;
   const warning = rangeWarning(bot, latest, $st);
   const facts: MoneyFact[] = [];
@@ -149,7 +151,7 @@ function GridCopyForm(props: FormProps) {
       amount,
       deal,
       facts,
-      row: isTold ? tier?.row : undefined,
+      row: tier?.row,
       note: $st('copy_grid_note', { base: params?.base ?? '' }),
       // The balance may have been spent since the user typed the amount. For another coin, `deal` checks it.
       warning: (!deal && entry.error) || warning,
@@ -186,7 +188,7 @@ function GridCopyForm(props: FormProps) {
           {$st('copy_brings', { amount: amountText(deal.estimate.quantityDisplay, coin) })}
         </Text>
       )}
-      {isTold && (
+      {isTold && !isOpen && (
         <Loaded of={presets} height={TIP_HEIGHT}>
           {() => (
             <Text testID={copyIds.tier} style={styles.tip}>

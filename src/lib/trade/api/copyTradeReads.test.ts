@@ -30,6 +30,16 @@ it.each<[string, () => Observable<{ items: readonly unknown[] }>]>([
   }
 });
 
+it('numbers of grids that the service doesn’t name are an empty list, but a refusal stays one', async () => {
+  const read = () => firstValueFrom(copyTradeReads.queryGridV4PresetCreateParams({ base: 'BTC', quote: 'USDT' }));
+  for (const data of [undefined, null, {}, { list: null }, { list: [] }]) {
+    answering(data);
+    expect(await read()).toEqual([]);
+  }
+  new TestServer(() => ({ body: { code: -1, message: 'no' } }));
+  await expect(read()).rejects.toMatchObject({ code: -1 });
+});
+
 it('a history of one point has a second one now, so that there is a line', async () => {
   const point = { timestamp: 5, balance: '2', investment: '1', invest_num: 0 };
   const readOf = (data: unknown) => {

@@ -182,14 +182,14 @@ export const copyTradeReads = {
 
   /**
    * Numbers of grids that an investment can be enough for, fewest first. Numbers above that of the original bot are
-   * left out.
+   * left out. Where the service names none, it chooses the number itself.
    */
   queryGridV4PresetCreateParams: (params: WireCopyParams): Observable<readonly WireGridPreset[]> => {
     const { base, quote, top, bottom, grid_type, earn_coin, trend, open_price, row } = params;
     const qv_order_data = { top, bottom, grid_type, earn_coin, trend, open_price, row };
-    return requestData<{ list: WireGridPreset[] }>('POST', service('presets'), {
+    return requestData<{ list?: WireGridPreset[] } | undefined>('POST', service('presets'), {
       body: { base, quote, exchange: ExchangeID.VURUDUZ2, qv_order_type: ExchangeOrderType.gridV4, qv_order_data },
       repeatable: true,
-    }).pipe(map(({ list }) => list.filter((preset) => preset.row <= (row ?? preset.row))));
+    }).pipe(map((answer) => (answer?.list ?? []).filter((preset) => preset.row <= (row ?? preset.row))));
   },
 };
