@@ -170,6 +170,48 @@ test('a copy starts though the service names no numbers of grids', { tag: '@copy
   await expect(page.getByTestId(/^bot-card-/)).toHaveCount(1);
 });
 
+test('the least amount of another coin is enough, and nothing can be used once nobody buys that coin', {
+  tag: '@copy-bot',
+}, async ({ page, sandbox, shot }) => {
+  let hasBuyers = true;
+  await page.routeWebSocket(/\/stream\/v2/, (socket) => {
+    const exchange = socket.connectToServer();
+    exchange.onMessage((message) => {
+      const { channel, data } = JSON.parse(String(message));
+      if (!hasBuyers && Array.isArray(data)) for (const book of data) if (Array.isArray(book.d)) book.d = [];
+      socket.send(JSON.stringify({ channel, data }));
+    });
+  });
+  await openGrid(page, sandbox);
+  await page.getByTestId(copyIds.copy).click();
+  const sheet = page.getByTestId(overlayIds.sheet);
+  for (const coin of ['USD', 'ETH']) {
+    await page.getByTestId(copyIds.payWith(coin)).click();
+    const hint = new RegExp(`At least ([\\d.]+) ${coin}`);
+    await expect(sheet).toContainText(hint);
+    await shot(`copy-least-${coin}`);
+    // The price can move while the test types.
+    await expect(async () => {
+      await page.getByTestId(botIds.amount).fill(hint.exec(await textOf(sheet))?.[1] ?? '');
+      await confirmSheet(page);
+      await expect(start(page)).toBeEnabled({ timeout: 2000 });
+    }).toPass();
+    await page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(0)).click();
+  }
+  const setPrice = (price: string) => sandbox.command('prices', { symbol: 'ETH/USDT', price });
+  await setPrice('4000');
+  await confirmSheet(page);
+  await expect(start(page)).toBeEnabled();
+  await setPrice('2500');
+  await expect(page.getByTestId(overlayIds.warnings)).toContainText('At least');
+  await expect(start(page)).toBeDisabled();
+  await page.getByTestId(overlayIds.money).getByTestId(overlayIds.action(0)).click();
+  hasBuyers = false;
+  await expect(sheet).toContainText(/Most that you can use now\s*0 ETH/);
+  await expect(sheet).not.toContainText('At least');
+  await shot('copy-no-buyers');
+});
+
 test('whoever slips in the highest price of a copy reads it, as the bot would never buy', { tag: '@copy-bot' }, async ({
   page,
   sandbox,

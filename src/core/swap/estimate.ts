@@ -61,6 +61,24 @@ const REQUEST_DIGITS = 17;
 const moneyPlaces = ({ quote, precision }: SymbolRecord): number =>
   quote === 'USD' ? Math.min(CENTS, precision) : precision;
 
+/** Decimals of the coin that the user gets. */
+const placesToGet = (symbol: SymbolRecord, isBuy: boolean): number => (isBuy ? symbol.amount : moneyPlaces(symbol));
+
+/** An order book gets worse with each level, so the price for a little more than the whole amount is on the safe side. */
+const LITTLE_MORE = '1.01';
+
+/** Amount to give so that at least `wanted` arrives; 0 if the order book has nothing on that side. */
+export function amountToGive(
+  { symbol, isBuy, spread }: { symbol: SymbolRecord; isBuy: boolean; spread: DecimalInput },
+  wanted: DecimalInput,
+  levels: readonly OrderBookLevel[],
+): SafeDecimal {
+  const arriving = new SafeDecimal(wanted).toDP(placesToGet(symbol, isBuy), SafeDecimal.ROUND_UP);
+  // Seen from the other side, the book tells what an amount costs.
+  const cost = fillFromBook(levels, !isBuy, arriving.mul(LITTLE_MORE)).div(LITTLE_MORE);
+  return cost.div(new SafeDecimal(1).sub(spread));
+}
+
 /**
  * Works out what the user gets. Nothing while the pair or its order book isn't known: without an estimate the user
  * can't order.
@@ -73,7 +91,7 @@ export function estimateSwap(
   if (!symbol || !given.gt(0)) return undefined;
   const received = fillFromBook(levels, isBuy, given.mul(new SafeDecimal(1).sub(spread)));
   if (!received.gt(0)) return undefined;
-  const precision = isBuy ? symbol.amount : moneyPlaces(symbol);
+  const precision = placesToGet(symbol, isBuy);
   const quantityDisplay = formatterDecimalToStr(received, precision);
   const priceFor = (coming: SafeDecimal) =>
     formatterDecimalToStr(isBuy ? given.div(coming) : coming.div(given), symbol.precision);

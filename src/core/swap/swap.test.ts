@@ -1,7 +1,8 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { OrderBookLevel } from '@/lib/quotation/orderBook';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { BTC_USDT } from '@/lib/trade/api/testing';
-import { estimateSwap } from './estimate';
+import { amountToGive, estimateSwap } from './estimate';
 import { swapRates, symbolSwapConfig } from './pairSwapConfig';
 import { mostToGive } from './swapDeal';
 import { depthNear, swapLimitsOf } from './swapLimits';
@@ -55,6 +56,21 @@ describe('an estimate', () => {
   ])('has a price that stands, and that of what arrives (buy: %p, of "%s")', (isBuy, amount, level, ...prices) => {
     const estimate = estimateSwap({ symbol, isBuy, amount, sample: '1', spread: 0 }, levelsOf([level, 100]));
     expect([estimate?.price, estimate?.paidPrice]).toEqual(prices);
+  });
+
+  test.each<[isBuy: boolean, wanted: string, levels: [number, number][], least: string]>([
+    // Both prices count, and not the first alone.
+    [true, '7.5', asks, '100.5957'],
+    [true, '3.00001', asks, '30.0311'],
+    [false, '28', bids, '2.894'],
+    [false, '0.011', bids, '0.0021'],
+    [true, '5', [], '0'],
+  ])('of what brings enough (buy: %p, %s), and little more', (isBuy, wanted, levels, least) => {
+    const spread = 0.001;
+    const given = amountToGive({ symbol, isBuy, spread }, wanted, levelsOf(...levels)).toDP(4, SafeDecimal.ROUND_UP);
+    expect(given.toString()).toBe(least);
+    const estimate = estimateSwap({ symbol, isBuy, amount: least, spread }, levelsOf(...levels));
+    if (levels.length > 0) expect(Number(estimate?.quantityDisplay)).toBeGreaterThanOrEqual(Number(wanted));
   });
 
   test('dollars come in whole cents, whatever the decimals of the price', () => {

@@ -59,7 +59,8 @@ export function useAmountEntry(limits: AmountLimits) {
   const inSteps = step && entered ? new SafeDecimal(entered).divToInt(step).mul(step).toString() : entered;
   const text = input.moved === 'slider' && inSteps !== '0' ? inSteps : entered;
   const amount = new SafeDecimal(text);
-  const hint = least ? $st('fsa_order_add_position_range_min', { min: amountText(least, coin) }) : undefined;
+  const min = amountText(least, coin, { rounding: SafeDecimal.ROUND_CEIL });
+  const hint = least ? $st('fsa_order_add_position_range_min', { min }) : undefined;
   const isWaiting = most === undefined && !quota;
   const tooMuchOf = (max: string, key: MessageKey) =>
     $st(key, { max: amountText(max, coin, { unit: false }), quote: coin });

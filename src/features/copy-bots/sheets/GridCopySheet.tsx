@@ -6,6 +6,8 @@ import type { Translate } from '@/core/i18n/translate';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import { useTicker } from '@/core/market/tickerHooks';
+import { amountToGive } from '@/core/swap/estimate';
+import { useSwapBook } from '@/core/swap/useSwapBook';
 import { type SwapRange, type SwapWay, useSwapDeal, useSwapRange } from '@/core/swap/useSwapDeal';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
@@ -58,14 +60,20 @@ interface FormProps {
 
 const OWN_COIN: SwapWay = { from: '', to: '', symbol: undefined, isBuy: false };
 
+/** Time between two looks at the order book, in milliseconds. */
+const BOOK_INTERVAL = 1000;
+
 /**
- * Least amount of a coin that brings enough for a copy, also if the price gets a little worse meanwhile; nothing while
- * there is no price.
+ * Least amount of a coin that brings enough for a copy, also if the price gets a little worse meanwhile. Empty if the
+ * order book takes nothing; nothing while the book isn't known.
  */
 function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput, fee: string): string | undefined {
-  const one = useSwapDeal(way, range, '1', fee)?.estimate?.quantity;
-  if (!one) return undefined;
-  const least = new SafeDecimal(wanted).div(SafeDecimal.mul(one, LEAST_PART));
+  const { symbol, isBuy } = way;
+  const book = useSwapBook(symbol ?? {}, BOOK_INTERVAL);
+  if (!symbol || !book || !fee) return undefined;
+  const enough = new SafeDecimal(wanted).div(LEAST_PART);
+  const least = amountToGive({ symbol, isBuy, spread: fee }, enough, isBuy ? book.asks : book.bids);
+  if (least.isZero()) return '';
   return SafeDecimal.max(least, range.limits?.min).toDP(range.decimals, SafeDecimal.ROUND_UP).toString();
 }
 
@@ -73,7 +81,7 @@ function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput, fe
  * Field for the amount that the user pays, with the amount that the copy gets in the bot's coin. If the user pays with
  * another coin, the copy gets at least that amount.
  */
-function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) {
+function usePayment({ bot, way, changed }: FormProps, leastOfBot: string) {
   const { investment_token: coin, precision: places } = bot;
   const own = useCoinBalance(coin)?.available;
   const range = useSwapRange(way ?? OWN_COIN, true);
@@ -85,12 +93,12 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: DecimalInput) 
       ? {
           coin: way.from,
           places: range.decimals,
-          // Without a price the order book isn't known, so neither is the most that it takes.
-          most: least && range.most,
+          // While the order book isn't known, neither is the most that it takes.
+          most: least === undefined ? undefined : range.most,
           mostName: isMarketThin ? 'copy_market_takes' : undefined,
           least,
         }
-      : { coin, places, most: own, least: String(leastOfBot), startsWith: changed?.received },
+      : { coin, places, most: own, least: leastOfBot, startsWith: changed?.received },
   );
   const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text, fee);
   if (!way) return { entry, amount: entry.text || '0', isReady: entry.isReady };
@@ -122,11 +130,13 @@ function GridCopyForm(props: FormProps) {
   const styles = useStyle(createStyles);
   const $st = useStr();
   const api = useTradeAPI();
-  const { investment_token: coin, invest_min, params } = bot;
+  const { investment_token: coin, invest_min, precision, params } = bot;
   const { top, bottom, row } = params ?? {};
   const isTold = params !== undefined && top !== undefined;
   const presets = useAnswer(bot.qv_order_id, () => (isTold ? api.queryGridV4PresetCreateParams(params) : of([])));
-  const least = presets.data?.[0]?.min_quote_total_investment ?? invest_min;
+  const least = new SafeDecimal(presets.data?.[0]?.min_quote_total_investment ?? invest_min)
+    .toDP(precision, SafeDecimal.ROUND_UP)
+    .toString();
   const { entry, deal, amount, isReady: isPaid } = usePayment(props, least);
   const tier = presets.data && tierOf(presets.data, amount);
   const profit = useProfitOfGrids(bot, tier?.row);
@@ -153,8 +163,9 @@ function GridCopyForm(props: FormProps) {
       facts,
       row: tier?.row,
       note: $st('copy_grid_note', { base: params?.base ?? '' }),
-      // The balance may have been spent since the user typed the amount. For another coin, `deal` checks it.
-      warning: (!deal && entry.error) || warning,
+      // Since the user typed the amount, the balance may have been spent, or the price of another coin may have got
+      // worse. Where `deal` has an error, the question shows that one.
+      warning: (!deal?.error && entry.error) || warning,
       isReady,
     },
     (given, received) => onChanged({ given, received }),
