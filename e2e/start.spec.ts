@@ -34,6 +34,12 @@ test.describe('start', { tag: '@start' }, () => {
     });
   }
 
+  test('after a restart the app opens the tab on which the user signed in', async ({ page }) => {
+    await page.addInitScript(() => localStorage.setItem('BACK_ROUTER_NAME', 'MARKET'));
+    await page.goto('/');
+    await expect(page.getByTestId(navigationIds.tab('MARKET'))).toHaveAttribute('aria-selected', 'true');
+  });
+
   test('the start script stays small', async ({ request }) => {
     const page = await (await request.get('/')).text();
     const scripts = [...page.matchAll(/<script src="([^"]+)"/g)].map(([, path = '']) => path);
