@@ -19,3 +19,9 @@ test.each<[string, Answer[]]>([
   await expect(Promise.race([order, Promise.resolve('waits')])).resolves.toEqual({ status: 'success' });
   expect(changed).toHaveBeenCalledTimes(2);
 });
+
+test('an order without an id counts as under way, and no older order as its end', async () => {
+  const read = jest.fn(() => of([{ status: 'success' }]));
+  await expect(placeAndFollow(of(''), read)).resolves.toBeUndefined();
+  expect(read).not.toHaveBeenCalled();
+});

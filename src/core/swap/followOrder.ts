@@ -11,8 +11,8 @@ const USUAL_WAIT = 10_000;
 
 /**
  * Places an order that converts coins in one step, once, and waits until it has ended. Nothing if it is still on its
- * way after `longest` ms. Fails when the order's request fails: `isOutcomeUnknown` tells whether the order may have
- * been placed all the same.
+ * way after `longest` ms, or if it has no id to ask for. Fails when the order's request fails: `isOutcomeUnknown` tells
+ * whether the order may have been placed all the same.
  */
 export async function placeAndFollow<T extends { status: string }>(
   place: Observable<string>,
@@ -22,6 +22,8 @@ export async function placeAndFollow<T extends { status: string }>(
   const id = await firstValueFrom(place);
   // The coins that the user pays have left the balance by now; those that they get arrive at the end.
   BalanceProvider.instance.notifyRefreshBalance();
+  // Asked about no order, the service could tell of an older one.
+  if (!id) return undefined;
   // The order's state is asked for again and again. A request that fails says nothing about the order, and one without
   // an answer doesn't hold up the next.
   const ended = timer(0, ASK_EVERY).pipe(

@@ -21,3 +21,15 @@ export function payload(body: unknown, url: string): unknown {
   }
   return body.data || body;
 }
+
+/**
+ * The `data` of an answer to a change that makes something, or an empty record: code 0 proves the change, whatever else
+ * is missing. An answer without a code proves it only by the `id` field that it names.
+ */
+export function taken(body: unknown, url: string, id: string): Record<string, unknown> {
+  const data = payload(body, url);
+  const record = isRecord(data) ? data : {};
+  const hasCode = isRecord(body) && ('code' in body || 'status' in body);
+  if (!hasCode && !record[id]) throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer says nothing', { url });
+  return record;
+}

@@ -70,6 +70,8 @@ export async function startCopy(
       },
     });
     showCopies();
+    // Nothing can be written about a copy that the exchange hasn't named.
+    if (!orderId) return;
     // Asks the user to write why they copied the bot. Behind that page is the new copy.
     navigate(MainRouterName.CopyPostPublishPage, {
       action: OrderFeedAction.open,

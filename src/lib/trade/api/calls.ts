@@ -11,11 +11,11 @@ import {
 } from 'rxjs';
 import { AccessAuthHeaderObservable, withHeaders } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
-import { payload } from '@/lib/common/envelope';
+import { payload, taken } from '@/lib/common/envelope';
 import { isOutcomeUnknown, isUnanswered, TIME_OUT, TradeHttpErrorCode } from '@/lib/common/failure';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils, withQuery } from '@/lib/common/ObservableUtils';
-import { requestData } from '@/lib/common/request';
+import { request, requestData } from '@/lib/common/request';
 import { acquireKeyResolver, type SignedMethod } from '@/lib/common/Signer';
 import type { TradeTokenType } from '@/lib/common/tradingTokens';
 import { ORDER_SERVICE_PATHS } from '../wirePaths';
@@ -47,6 +47,12 @@ export const authorized = {
   get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.getV2<T>(url, query, undefined, true),
   post: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.postV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
+  /** A POST that makes something, named by the field `id`. An accepted answer may lack it, and all else. */
+  create: <T extends object>(url: string, body: object, id: keyof T & string): Observable<Partial<T>> =>
+    request('POST', url, { body, prepare: bearer }).pipe(
+      map((answer) => taken(answer, url, id) as Partial<T>),
+      tellLostOutcome(),
+    ),
   patch: <T>(url: string, body?: object): Observable<T> =>
     ObservableUtils.patchV2<T>(url, body, undefined, true).pipe(tellLostOutcome()),
   /** A POST that only reads. */

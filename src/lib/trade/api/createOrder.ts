@@ -16,20 +16,16 @@ export interface OrderCreateResult {
   /** Always 0: an order that wasn't placed is a failure. */
   status: 0;
   orderType: ExchangeOrderType;
+  /** Empty for a bot that the exchange has accepted without naming it. */
   orderId: string;
   orderData: WireSpotOrder | WireBotRecord;
 }
 
-/** The result of an accepted order. An answer without an id fails with an unknown outcome: the order may exist. */
 function created(
   orderType: ExchangeOrderType,
   orderData: OrderCreateResult['orderData'],
-  orderId: string | undefined,
+  orderId: string,
 ): OrderCreateResult {
-  if (!orderId) {
-    outcomeLost.next();
-    throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer names no order');
-  }
   changeMade.next();
   return { status: 0, orderType, orderId, orderData };
 }
@@ -41,7 +37,14 @@ function sendSpotOrder(market: string, order: CustomParam | MarketParam, sums: o
   const { base, quote, type, side } = order;
   const body = { exchange: market, base, quote, type, side, ...sums, symbol: toSymbol(base, quote) };
   return signed<WireSpotOrder>('POST', `${hosts().zorvikSpotApiHost}/order/`, { body }).pipe(
-    map((placed) => created(type, placed, placed?.id)),
+    map((placed) => {
+      // The order is followed by its id. Without one its outcome is unknown: the order may exist.
+      if (!placed?.id) {
+        outcomeLost.next();
+        throw ErrorGenerate.generateError(UNREADABLE_ANSWER, 'The answer names no order');
+      }
+      return created(type, placed, placed.id);
+    }),
   );
 }
 
@@ -53,8 +56,8 @@ function sendBot({ market, cloudKeyId }: ExchangeApiKey, request: CreateOrderReq
   const origin = { copy_type: copyType, copy_from: copyFrom };
   const body = { note, ...origin, ignore_state, ...record, exchange: market, key_id: cloudKeyId };
   return authorized
-    .post<WireBotRecord>(`${hosts().TRADE_HOST}/orders/${type}/`, body)
-    .pipe(map((bot) => created(type, bot, bot?.qv_order_id)));
+    .create<WireBotRecord>(`${hosts().TRADE_HOST}/orders/${type}/`, body, 'qv_order_id')
+    .pipe(map((bot) => created(type, bot as WireBotRecord, bot.qv_order_id ?? '')));
 }
 
 function send(key: ExchangeApiKey, request: CreateOrderRequest): Observable<OrderCreateResult> {

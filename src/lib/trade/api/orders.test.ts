@@ -1,4 +1,4 @@
-import { firstValueFrom, type Observable, of } from 'rxjs';
+import { firstValueFrom, map, type Observable, of } from 'rxjs';
 import { isOutcomeUnknown } from '@/lib/common/failure';
 import { outcomeLost } from '@/lib/common/lostOutcome';
 import { type TestAnswer, TestServer } from '@/lib/common/testing';
@@ -72,6 +72,37 @@ it.each<TestAnswer>([
   expect(server.requests).toHaveLength(1);
   expect(readAgain).toHaveBeenCalled();
   watching.unsubscribe();
+});
+
+describe.each<[string, string, () => Observable<unknown>]>([
+  ['bot', 'qv_order_id', () => api.createOrderObservable({ bot: { type: 'grid_v4' } }).pipe(map((bot) => bot.orderId))],
+  [
+    'purchase',
+    'order_id',
+    () =>
+      api.buyCrypto({
+        buy_coin: 'BTC',
+        buy_amount: '1',
+        buy_price: 5,
+        fiat_amount: '5',
+        channel: 'BALANCE',
+        channel_fee: '0',
+      }),
+  ],
+])('a new %s', (_, id, create) => {
+  it.each<[object, string | undefined]>([
+    [{ code: 0, data: { [id]: 'b9' } }, 'b9'],
+    [{ code: 0, data: {} }, ''],
+    [{ code: 0, data: null }, ''],
+    [{ code: 0 }, ''],
+    [{ data: { [id]: 'b9' } }, 'b9'],
+    [{ data: {} }, undefined],
+    [{}, undefined],
+  ])('is proved by a code 0 or an id: %j', async (body, made) => {
+    new TestServer(() => ({ body }));
+    const outcome = await outcomeOf(create());
+    expect(isOutcomeUnknown(outcome) ? undefined : outcome).toBe(made);
+  });
 });
 
 const pair = { base: 'BTC', quote: 'USDT' };

@@ -1,6 +1,7 @@
 import { map, type Observable } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
 import { hosts } from '@/lib/common/dependency';
+import { taken } from '@/lib/common/envelope';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
@@ -53,10 +54,18 @@ export const purchases = ({ market: exchange, cloudKeyId: key_id }: ExchangeApiK
   getBuyCryptoConfig: (): Observable<unknown> =>
     ObservableUtils.getV2(hosts().walletApiHost + ONE_STEP_PATHS.purchaseConfig),
 
-  /** Buys a coin and pays from the balance. Answers the purchase's id: the outcome comes later. */
+  /**
+   * Buys a coin and pays from the balance. Answers the purchase's id, empty if the service has accepted the purchase
+   * without naming it: the outcome comes later.
+   */
   buyCrypto: (request: Omit<PurchaseRequest, 'fiat_currency'>): Observable<string> =>
-    ObservableUtils.postWithTradeAuthV3(purchasesUrl(), undefined, { ...request, fiat_currency: 'USD' }).pipe(
-      map(placed),
+    Network.post({
+      url: purchasesUrl(),
+      data: { ...request, fiat_currency: 'USD' },
+      authType: AuthType.Spot,
+      needProcessResp: false,
+    }).pipe(
+      map((answer) => text(taken(answer, purchasesUrl(), 'order_id').order_id) ?? ''),
       tellLostOutcome(),
     ),
 
