@@ -19,7 +19,7 @@ export interface DollarWithdrawal {
 
 const bankFields = ({ to, type }: DollarWithdrawal) =>
   'bankId' in to
-    ? { bank_id: to.bankId }
+    ? { bank_id: to.bankId, file_ids: null }
     : { bank: wireBank(to.bank, type), bank_name: to.bank.bankName.trim(), file_ids: [to.fileId] };
 
 const requestWithdraw = (body: object): Observable<unknown> =>
