@@ -102,7 +102,12 @@ it('tells what arrives, and from when it may leave again', () => {
   expect(dollarWithdrawal(wire).arrives).toBe('490.01');
   expect(cardDeposit('card')(paid).arrives).toBe('97.5');
   // A fee that the service hasn't told isn't shown as 0.
-  expect(bankPayment({ order_id: 'p1', amount: '5' })).toMatchObject({ fees: undefined, arrives: undefined });
+  const unknown = { fees: undefined, arrives: undefined };
+  expect(bankPayment({ order_id: 'p1', amount: '5' })).toMatchObject(unknown);
+  const freeOfCharge = { id: 'c2', status: 'SUCCESS', payment_info: { amount: '100' } };
+  expect(cardDeposit('card')(freeOfCharge)).toMatchObject({ fees: '0', arrives: '100' });
+  expect(cardDeposit('card')({ ...freeOfCharge, status: 'PENDING' })).toMatchObject(unknown);
+  expect(cardDeposit('card')({ ...freeOfCharge, payment_info: {} })).toMatchObject(unknown);
   const arrived = { ...wire, status: 'SUCCEED', pay_time: 86_400_000 };
   expect(bankPayment(arrived).withdrawableTime).toBe(15 * 86_400_000);
   expect(bankPayment({ ...arrived, status: 'PENDING' }).withdrawableTime).toBeUndefined();

@@ -156,22 +156,27 @@ const freeAfter = (arrivedAt: number | undefined) => arrivedAt && arrivedAt + HE
 /** Reads a deposit from a card, by Apple Pay, or ("ach") from a linked bank account. */
 export const cardDeposit =
   (method: string) =>
-  ({ payment_info: paid = {}, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => ({
-    type: 'deposit',
-    orderId: record.id,
-    coin: paid.currency ?? 'USD',
-    amount: paid.amount,
-    fees: paid.fee_amount,
-    arrives: less(paid.amount, paid.fee_amount),
-    time: moment(record.create_time),
-    updateTime: moment(record.update_time),
-    withdrawableTime: moment(record.withdrawable_time),
-    status: stateOf(record.status),
-    method,
-    depositFrom: paid.account_no,
-    reason: stateOf(record.status) === Fail ? record.fail_reason : record.status,
-    reasonDetail: record.fail_detail,
-  });
+  ({ payment_info: paid = {}, ...record }: ReadBy<typeof readCardDeposit>): USDHistoryRecord => {
+    const status = stateOf(record.status);
+    // A finished deposit whose record names no fee was free.
+    const fee = paid.fee_amount ?? (status === Complete && paid.amount ? '0' : undefined);
+    return {
+      type: 'deposit',
+      orderId: record.id,
+      coin: paid.currency ?? 'USD',
+      amount: paid.amount,
+      fees: fee,
+      arrives: less(paid.amount, fee),
+      time: moment(record.create_time),
+      updateTime: moment(record.update_time),
+      withdrawableTime: moment(record.withdrawable_time),
+      status,
+      method,
+      depositFrom: paid.account_no,
+      reason: status === Fail ? record.fail_reason : record.status,
+      reasonDetail: record.fail_detail,
+    };
+  };
 
 export function bankPayment(record: ReadBy<typeof readBankPayment>): USDHistoryRecord {
   const status = stateOf(record.status);
