@@ -14,12 +14,16 @@ const us = { account_number: '1111', routing_number: '021000021' };
 const none = { account_number: '', routing_number: '', swift_bic: '' };
 
 it('reads every page of payments, each payment once, though a new one shifts the pages', async () => {
-  const payments = Array.from({ length: 150 }, (_, place) => ({ order_id: `p${150 - place}`, amount: '5' }));
-  const pages = [payments.slice(0, 100), [payments[99], ...payments.slice(100)]];
-  const server = answering((url) => ({ total: 151, records: pages[Number(/page=(\d)/.exec(url)?.[1] ?? 0)] }));
+  const payments = Array.from({ length: 31 }, (_, place) => ({ order_id: `p${31 - place}`, amount: '5' }));
+  const server = answering((url) => {
+    const page = Number(/page=(\d)/.exec(url)?.[1] ?? 0);
+    // The newest payment is made once the first page has been read.
+    const known = page === 0 ? payments.slice(1) : payments;
+    return { total: known.length, records: known.slice(page * 10, page * 10 + 10) };
+  });
   const moves = await firstValueFrom(dollarHistory.stripe_deposit());
-  expect(moves.map(({ orderId }) => orderId)).toEqual(payments.map(({ order_id }) => order_id));
-  expect(server.requests).toHaveLength(2);
+  expect(moves.map(({ orderId }) => orderId)).toEqual(payments.slice(1).map(({ order_id }) => order_id));
+  expect(server.requests).toHaveLength(4);
 });
 
 it('knows accounts by the number that counts, and which way takes them', async () => {

@@ -1,4 +1,4 @@
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { AuthType } from '@/lib/common/authHeaders';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
@@ -42,19 +42,24 @@ const MOST = { page_no: 1, page_size: 1000 };
 const withdrawals = (transfer_type?: string): Records =>
   ask('withdrawals', readWithdrawal, dollarWithdrawal, { channel: 'fbo', transfer_type });
 
-const PAGE = 100;
+const PAGE = 10;
 
-/** All payments from a bank account. They come in pages, which shift while they are read. */
-function bankPayments(known: readonly unknown[] = [], page = 0): Records {
-  return signed<Page | undefined>('GET', dollarService('payments'), {
-    query: { limit: PAGE, page: page || undefined },
-  }).pipe(
-    switchMap((answer) => {
-      const { records, total = 0 } = answer ?? {};
-      const fresh = Array.isArray(records) ? records : [];
-      const all = [...known, ...fresh];
-      if (fresh.length > 0 && all.length < total) return bankPayments(all, page + 1);
-      const moves = (listOf(readBankPayment)(all) ?? []).map(bankPayment);
+const askForPayments = (page: number) =>
+  signed<Page | undefined>('GET', dollarService('payments'), { query: { limit: PAGE, page: page || undefined } });
+
+/**
+ * All payments from a bank account. The first page tells how many there are, and all others are read together. A new
+ * payment shifts them meanwhile.
+ */
+function bankPayments(known: readonly (Page | undefined)[] = [], total = 1): Records {
+  const missing = Math.ceil(total / PAGE) - known.length;
+  return forkJoin(Array.from({ length: missing }, (_, place) => askForPayments(known.length + place))).pipe(
+    switchMap((fresh) => {
+      const pages = [...known, ...fresh];
+      const newTotal = Math.max(...fresh.map((page) => page?.total ?? 0));
+      if (newTotal > pages.length * PAGE) return bankPayments(pages, newTotal);
+      const records = pages.flatMap((page) => page?.records ?? []);
+      const moves = (listOf(readBankPayment)(records) ?? []).map(bankPayment);
       return of([...new Map(moves.map((move) => [move.orderId, move])).values()]);
     }),
   );
