@@ -1,6 +1,5 @@
 import { useAccountInfo } from '@/core/account/useAccount';
 import { useGlobalConfig } from '@/core/config/configFiles';
-import { AppConstants } from '@/core/constants/AppConstants';
 import { useStr } from '@/core/i18n/useTranslators';
 import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
@@ -25,7 +24,10 @@ export interface DepositOptions {
 
 const reportPress = (event: string) => void ReportManager.report(event, undefined, [DATA_REPORT_CHANNEL.enumMixpanel]);
 
-/** Ways to deposit US dollars, in the order of the sheet. A new way is a new entry. */
+/**
+ * Ways to deposit US dollars, in the order of the sheet. A new way is a new entry. Apple Pay isn't one yet: no page
+ * carries out its payment.
+ */
 export function useDepositWays({ successButton }: DepositOptions = {}): readonly DollarWay[] {
   const $st = useStr();
   const account = useAccountInfo();
@@ -78,16 +80,6 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
       navigate(MainRouterName.AddCashDebitCard, { successButton });
     },
   };
-  const applePay: DollarWay = {
-    name: 'applePay',
-    icon: 'wallet',
-    title: $st('deposit_usd_apple_pay_title'),
-    channels: ['CHECKOUT-MOBILE'],
-    open: () => {
-      reportPress('uscard_click_deposit');
-      navigate(MainRouterName.ApplePay);
-    },
-  };
   const wire: DollarWay = {
     name: 'wire',
     icon: 'globe',
@@ -101,7 +93,7 @@ export function useDepositWays({ successButton }: DepositOptions = {}): readonly
       jumpDepositUSDPage(account);
     },
   };
-  return [bank, ...(linked?.enabled?.app ? [linkedBank] : []), card, ...(AppConstants.isIos ? [applePay] : []), wire];
+  return [bank, ...(linked?.enabled?.app ? [linkedBank] : []), card, wire];
 }
 
 /** Ways to withdraw US dollars. Their costs and times stand in the configuration. */
