@@ -37,9 +37,11 @@ const createStyles = (theme: Theme) =>
  * Look of an order's states. All other states count as pending, such as those of payments from linked bank accounts
  * while the bank has the order.
  */
-const STATES: Partial<Record<string, { icon: IconName; text: MessageKey; color: 'increase' | 'errorText' }>> = {
+const STATES: Partial<Record<string, { icon: IconName; text: MessageKey; color?: 'increase' | 'errorText' }>> = {
   success: { icon: 'success', text: 'convert_history_done', color: 'increase' },
   fail: { icon: 'failure', text: 'convert_history_failed', color: 'errorText' },
+  EARLY_CREDIT: { icon: 'clock', text: 'convert_history_early' },
+  DEDUCTED: { icon: 'failure', text: 'convert_history_deducted', color: 'errorText' },
 };
 
 function StatusRender({ status }: { status: string }) {
@@ -83,7 +85,8 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
   const dates = useDateFormatter();
   const { id, from, to, status, endedAt, createdAt, deal, payment, freeAt, account, reason } = order;
   const time = endedAt ?? createdAt;
-  const hasFailed = status === 'fail';
+  // A linked bank account that didn't pay for a purchase leaves it "DEDUCTED", without its coins.
+  const hasFailed = status === 'fail' || status === 'DEDUCTED';
   const isDone = status === 'success';
   const givenTitle = () => {
     if (hasFailed) return $st('convert_history_not_given');
@@ -97,7 +100,7 @@ export const OrderHistoryCard = memo(function OrderHistoryCard({ order }: { orde
     ...(deal ? dealCost(deal, $st) : []).map(({ title, value }): [string, string] => [title, value]),
     [$st('convert_history_payment'), payment],
     [$st('convert_history_account'), account],
-    [$st('convert_history_free'), freeAt ? dates.year_minute(freeAt) : undefined],
+    [$st('convert_history_free'), freeAt && !hasFailed ? dates.year_minute(freeAt) : undefined],
   ];
   return (
     <View testID={convertIds.order} style={styles.card}>

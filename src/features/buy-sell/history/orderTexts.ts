@@ -80,12 +80,11 @@ function achCause(failReason: string | undefined): string {
 }
 
 /** Explains a bank's answer about a payment, in the configuration's words if it has some. */
-function achErrorMsg(status: string, cause: string, texts: AchTexts, $st: Translate): string {
+function achErrorMsg(cause: string, texts: AchTexts, $st: Translate): string {
   if (!cause) return $st('swap_history_fail_tips');
   const known = texts.cardAsyncFailReason?.[cause];
   if (known) return known;
   const words = { ...texts.depOrderStatusTip, ...texts.depOrderFailReason };
-  if (status === 'EARLY_CREDIT' || status === 'DEDUCTED') return words[status] ?? '';
   return $st('convert_history_bank_cause', { cause: words[cause] ?? cause });
 }
 
@@ -103,7 +102,7 @@ export function purchase(order: PaidPurchase, texts: AchTexts, $st: Translate): 
   const hasFailed = status === TBuyCryptoOrderStatus.FAIL;
   const paid = cardPayment?.status === EOrderStatus.Complete ? cardPayment : undefined;
   const reason = () => {
-    if (isBank) return achErrorMsg(status, achCause(fail_reason), texts, $st);
+    if (isBank) return achErrorMsg(achCause(fail_reason), texts, $st);
     return PAID_OUTSIDE.includes(channel) ? $st('buy_history_dollars_stay') : convertOrdersFailReason($st, fail_reason);
   };
   return {
