@@ -30,9 +30,13 @@ declare module '@/core/navigation/routes' {
     withdraw: { currentCoin?: string; assetAddress?: Destination } | undefined;
     /**
      * Page on which the user chooses one of the coins. `onResult` gets the coin on its usual chain, once the page has
-     * closed.
+     * closed. `from` is for the tab that buys and sells: going back from there without a choice is reported.
      */
-    dwCoinSelect: { coinNameList: readonly DWCoinInfo[]; onResult: (coin: DWCoinInfo) => void };
+    dwCoinSelect: {
+      coinNameList: readonly DWCoinInfo[];
+      onResult: (coin: DWCoinInfo) => void;
+      from?: 'BUY_SELL';
+    };
     WithdrawResult: {
       /** Amount with its coin, such as "50 USDT". */
       leaves: string;

@@ -46,6 +46,7 @@ function ReceiveTip({ page }: { page: string }) {
   const { kycPromptProxy } = useKycPromptSheet();
   const choose = (coins: readonly DWCoinInfo[]) =>
     navigate(MainRouterName.dwCoinSelect, {
+      from: 'BUY_SELL',
       coinNameList: oneOfEachCoin(coins),
       onResult: ({ coinName }) => navigate(MainRouterName.Deposit, { currentCoin: coinName }),
     });
