@@ -194,9 +194,10 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       const charge = await held;
       await charge.fetch();
       await atOnce(page, async () => {
+        await page.evaluate(() => window.dispatchEvent(new Event('beforeunload')));
         await charge.abort();
-        // The code of the page that is being left goes on for a moment.
-        for (let i = 0; i < 5; i++) await page.clock.runFor(100);
+        // The code of the page that is being left goes on until the next page answers.
+        for (let i = 0; i < 50; i++) await page.clock.runFor(100);
         await page.goto('about:blank');
       });
       await reopen(page);
@@ -251,17 +252,19 @@ test.describe('a coin that a card pays for', { tag: '@buy' }, () => {
       await bought(page, sandbox);
     });
 
-    test('behind the bank’s page, where nobody has seen that it was bought', async ({ page, sandbox }) => {
-      await payByCard(page, sandbox);
-      await page.evaluate(() => {
-        Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
-        document.dispatchEvent(new Event('visibilitychange'));
+    for (const place of ['behind the bank’s page', 'on a page that is being left'])
+      test(`${place}, where nobody has seen that it was bought`, async ({ page, sandbox }) => {
+        await payByCard(page, sandbox);
+        await page.evaluate((isLeft) => {
+          if (isLeft) return window.dispatchEvent(new Event('beforeunload'));
+          Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+          return document.dispatchEvent(new Event('visibilitychange'));
+        }, place.endsWith('left'));
+        await confirm(page).click();
+        await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
+        await reopen(page);
+        await bought(page, sandbox);
       });
-      await confirm(page).click();
-      await expect(page.getByTestId(buyIds.received)).toHaveText(/0\.0\d+ BTC/);
-      await reopen(page);
-      await bought(page, sandbox);
-    });
 
     test('on a device whose clock is weeks ahead', async ({ page, sandbox, advance }) => {
       await startSlowPayment(page, sandbox);

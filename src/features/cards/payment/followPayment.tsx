@@ -1,9 +1,10 @@
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, from, map, of, switchMap } from 'rxjs';
 import { untilSignOut } from '@/core/account/signedInUser';
 import { $st } from '@/core/i18n/translate';
 import { navigate, navigationRef, replaceBy } from '@/core/navigation/navigate';
 import { MainRouterName, type RouteParams } from '@/core/navigation/routes';
 import type { CardCharge } from '@/lib/trade/cards';
+import { whenStaying } from '@/platform/leaving';
 import { openURL } from '@/platform/openURL';
 import { tellOutcomeUnknown } from '@/ui/alerts/tellOutcomeUnknown';
 import { PANEL_LEAVE_TIME } from '@/ui/overlays/CenterPanel';
@@ -81,9 +82,12 @@ export function followPayment(started: StartedPayment): Promise<void> {
     layer.destroy();
     endWaiting();
   };
-  // The payment counts as told only once the app is in front. If the app is closed while the bank's page covers it, the
-  // user hasn't read how the payment ended.
-  const forget = () => void whenInFront().then(() => notePayment(payment, { isTold: true }));
+  // The payment counts as told only once the app is in front. If the app is closed while the bank's page covers it, or
+  // if its page is being left, the user hasn't read how the payment ended.
+  const forget = () =>
+    void whenInFront()
+      .then(whenStaying)
+      .then(() => notePayment(payment, { isTold: true }));
   const leave = () => {
     hide();
     void followHiddenPayment(payment, purpose);
@@ -113,7 +117,11 @@ export function followPayment(started: StartedPayment): Promise<void> {
   };
 
   const following = followCharge(charge)
-    .pipe(untilSignOut())
+    .pipe(
+      // A page that is being left gives up no coin: the next start follows the payment.
+      switchMap((step) => (step.state === 'unknown' ? from(whenStaying()).pipe(map(() => step)) : of(step))),
+      untilSignOut(),
+    )
     .subscribe({
       next: (step) => {
         progress.next(step);

@@ -12,6 +12,7 @@ import { amountText } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import { chargeCard } from '@/lib/trade/cards';
 import { useCardEncryptor } from '@/platform/cardEncryptor';
+import { whenStaying } from '@/platform/leaving';
 import { toast, toastError } from '@/ui/overlays/toast';
 import { confirmMoney } from '@/ui/sheets/confirmMoney';
 import { useOneAttempt } from '@/ui/useOneAttempt';
@@ -23,7 +24,7 @@ import { sealOrder } from './charge';
 import { followPayment, giveUpWaiting, type StartedPayment } from './followPayment';
 import { beginPayment, type CardPayment, notePayment } from './storedPayments';
 
-/** Time after which the code of a page that is being left no longer runs (ms). */
+/** Time after which a page is gone that is being left in a browser that doesn't announce it (ms). */
 const PAGE_GONE_AFTER = 1000;
 
 interface Payment extends Omit<StartedPayment, 'charge' | 'payment'> {
@@ -73,7 +74,7 @@ export function useCardPayment(isChosen: boolean) {
         const lost = isOutcomeUnknown(failure) ? begun : undefined;
         // Firefox fails the requests of a page that is being left while the page's code still runs. The payment must
         // keep its coin then: the next start follows it.
-        if (lost) await firstValueFrom(timer(PAGE_GONE_AFTER));
+        if (lost) await firstValueFrom(timer(PAGE_GONE_AFTER)).then(whenStaying);
         // Somebody else who has signed in since has nothing to do with this payment.
         if (signedInUserId() !== user) return true;
         if (lost) {

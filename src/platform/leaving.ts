@@ -1,0 +1,2 @@
+/** Waits for nothing: the code of a phone's app ends with the app. */
+export const whenStaying = async (): Promise<void> => {};
