@@ -138,6 +138,28 @@ test('a lost answer and a double tap leave one purchase, which the history knows
   expect(await sent(sandbox)).toBe(1);
 });
 
+test('a purchase that is accepted without an id is under way, and never told by the end of another @buy', async ({
+  page,
+  sandbox,
+}) => {
+  await chooseCoin(page, sandbox);
+  await page.route(
+    ({ pathname }) => pathname === PURCHASES,
+    async (route) => {
+      if (route.request().method() !== 'POST') return route.fallback();
+      return route.fulfill({ response: await route.fetch(), json: { code: 0 } });
+    },
+  );
+  await ask(page);
+  await confirm(page).click();
+  await expect(page.getByTestId(overlayIds.dialog)).toContainText('still under way');
+  await expect(page.getByTestId(buyIds.amount)).toHaveValue('');
+  expect(await follows(sandbox)).toBe(false);
+  await confirm(page).click();
+  await expect(page.getByTestId(convertIds.orderStatus)).toHaveText(['Done']);
+  expect(await sent(sandbox)).toBe(1);
+});
+
 test('a slow purchase is followed to its end by the open history @buy', async ({ page, sandbox, advance }) => {
   await chooseCoin(page, sandbox);
   await sandbox.command('oneStepOrders', { account: NEWCOMER.email, end: 'late' });
