@@ -169,6 +169,19 @@ test.describe('coins leave', { tag: '@withdraw' }, () => {
     expect([await sent(sandbox), await sandbox.totals()]).toEqual([1, before]);
   });
 
+  test('once while the wallet still works on them: the form is empty', async ({ page, sandbox, shot }) => {
+    await openForm(page, sandbox, 'USDT', '500');
+    const message = 'PROCESSING_ERROR';
+    await sandbox.command('faults', { ...WITHDRAW, kind: 'refuse', code: 40300600, message, times: 1 });
+    await fill(page, OUTSIDE_ADDRESS, '50');
+    await confirmButton(page).click();
+    await typeCodes(page, sandbox, SENDER.email);
+    await expect(page.getByTestId(overlayIds.dialog)).toContainText("We're still working on this");
+    await shot('withdraw-processed');
+    await leave(page);
+    await expect(page.getByTestId(coinIds.address)).toHaveValue('');
+  });
+
   test('never where a passkey is wanted: people read where else they can withdraw', async ({ page, sandbox, shot }) => {
     await openForm(page, sandbox, 'USDT', '500');
     await sandbox.command('confirmations', { account: SENDER.email, kinds: ['passkey'] });
