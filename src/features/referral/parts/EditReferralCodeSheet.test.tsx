@@ -11,8 +11,8 @@ it.each([
   [{ ratio: 0.2 }, '20%'],
   [{ ratio: 0 }, '0%'],
   [{}, '--'],
-])("the code of a user's inviter, of which the service says %j, brings %s", async (answer, discount) => {
+])("the code of a user's inviter, of which the service says %j, brings %s", (answer, discount) => {
   jest.mocked(zorvikReferralCodeRatioObservable).mockReturnValue(of(answer));
   openPage(() => <EditReferralCodeSheet inviteCode="ANN123" onClose={() => {}} />);
-  expect(await screen.findByTestId(referralIds.discount)).toHaveTextContent(new RegExp(`${discount}$`));
+  expect(screen.getByTestId(referralIds.discount)).toHaveTextContent(new RegExp(`${discount}$`));
 });
