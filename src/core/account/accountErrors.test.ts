@@ -4,6 +4,7 @@ import { request } from '@/lib/common/request';
 import { installTestDependency, type TestAnswer, TestServer } from '@/lib/common/testing';
 import { ParseErrorUtils } from '@/lib/trade/serverErrors/ParseErrorUtils';
 import { formatWith, type Translate } from '../i18n/translate';
+import { AppState, type AppStore } from '../store/AppState';
 import { parseCodeErrorTips, parseErrorTips, parseInviteError } from './accountErrors';
 
 const translate: Translate = (key, values) => (values ? `${key} ${JSON.stringify(values)}` : key);
@@ -51,8 +52,14 @@ it('finds the wrong one of several codes in the words of the service, not in the
   const error = { ...failed(-4212, 'translated'), serverMessage: 'type=otp' };
   expect(parseErrorTips(translate, error)).toBe('withdraw_code_verify_failed_google');
   expect(parseInviteError(translate, failed(-20002))).toBe('fill_referrals_error_had_bound');
-  const unknown = ErrorGenerate.envelopeError({ code: -1234, message: 'abc' }, '');
-  expect(parseInviteError(translate, unknown)).toBe('unknown_error\n-1234: abc');
+});
+
+it('tells a refused referral code that has no text of its own with the code for support', () => {
+  AppState.store = { getState: () => ({ localeData: { locale: 'en', message: {} } }) } as unknown as AppStore;
+  const told = (message: string) =>
+    parseInviteError(translate, ErrorGenerate.envelopeError({ code: -1234, message }, ''));
+  expect(told('This code is paused')).toBe('This code is paused. Code for support: -1234');
+  expect(told('INVITE_PAUSED')).toMatch(/^That didn't work\..* -1234$/);
 });
 
 it.each<[string, TestAnswer, string, string]>([

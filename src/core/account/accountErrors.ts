@@ -2,7 +2,7 @@ import { ErrorGenerate, isPlainlyTold, NO_ANSWER, NOT_SENT, type RequestFailure,
 import { isRecord } from '@/lib/common/isRecord';
 import { ACCESS_REFUSED, ANSWER_REFUSED, WALLET_CODE_REFUSED } from '@/lib/common/wireRefusals';
 import type { MessageKey } from '@/locales/en';
-import type { MessageValues, Translate } from '../i18n/translate';
+import { type MessageValues, type Translate, tellRefusal } from '../i18n/translate';
 
 const LOCK_SECONDS = 1800;
 
@@ -127,7 +127,7 @@ export function parseInviteError(translate: Translate, error: unknown): string {
   const { code, message } = failure;
   const text = INVITE_TEXTS[Number(code)];
   if (text) return translate(text);
-  return isPlainlyTold(failure) ? message : `${translate('unknown_error')}\n${code}: ${message}`;
+  return isPlainlyTold(failure) ? message : tellRefusal(code, message);
 }
 
 /** Text that says why the sign-in to the website by its QR code failed. */
