@@ -211,6 +211,15 @@ test.describe('sign-in', { tag: '@sign-in' }, () => {
     await signIn(page, { ...READY_ACCOUNT, password: 'Sunflower7' });
   });
 
+  test('whom Apple no longer forwards messages to is asked for another email after the restart', async ({ page }) => {
+    await signIn(page);
+    await page.evaluate(() => localStorage.setItem('APPLE_EMAIL_CHANGED', 'true'));
+    await page.reload();
+    await expect(page.getByText('Apple no longer forwards our messages to you.')).toBeVisible();
+    await page.getByText('Change email', { exact: true }).click();
+    await expect(page.getByText(`You can sign in with ${READY_ACCOUNT.email}`)).toBeVisible();
+  });
+
   for (const [provider, name] of [
     ['apple', 'Apple ID'],
     ['google', 'Google account'],

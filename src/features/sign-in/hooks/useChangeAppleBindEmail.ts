@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { loadTexts } from '@/core/i18n/texts';
 import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 
@@ -11,7 +12,9 @@ export function useChangeAppleBindEmail(): void {
     const reading = LocalStorageManager.get(LocalStorageKey.APPLE_EMAIL_CHANGED).subscribe((changed) => {
       if (changed !== 'true') return;
       void LocalStorageManager.set(LocalStorageKey.APPLE_EMAIL_CHANGED, 'false');
-      void import('../appleEmail').then(({ askForRealEmail }) => askForRealEmail());
+      void Promise.all([import('../appleEmail'), loadTexts('signIn')]).then(([{ askForRealEmail }]) =>
+        askForRealEmail(),
+      );
     });
     return () => reading.unsubscribe();
   }, []);
