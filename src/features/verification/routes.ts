@@ -68,7 +68,7 @@ declare module '@/core/navigation/routes' {
       verify_failed?: RequestFailure;
     };
     HyperLinkPage: TransactionStepParams & {
-      /** Addresses that can get the link, masked. */
+      /** Addresses that can get the link, as the user may see them. */
       verifyAccount: { email?: string; sms?: string };
       /** Data of the transaction that the link confirms. */
       biz_params?: object;

@@ -34,10 +34,11 @@ export function transactionPage(
   const step = { txnId: txn_id, action, verify: callback, cancel };
   if (verifyTypes.includes(VerifyType.kyc_face)) return { name: MainRouterName.verifyWaiting, params: step };
   if (verifyTypes.includes(VerifyType.hyperlink)) {
+    const own: Readonly<Record<string, string>> = { email: addresses.email, sms: addresses.phone };
     const links = paramData.verify_items?.flatMap(({ items }) => items) ?? [];
     const targets = links
       .filter(({ verify_type }) => verify_type === VerifyType.hyperlink)
-      .map(({ target_type = '', target_mask }) => [target_type, target_mask]);
+      .map(({ target_type = '', target_mask }) => [target_type, target_mask || own[target_type]]);
     const params: RouteParams['HyperLinkPage'] = {
       ...step,
       verifyAccount: Object.fromEntries(targets),

@@ -54,7 +54,7 @@ beforeEach(() => {
   for (const mock of Object.values(told)) mock.mockClear();
   const accounts = [{ account: 'ann@zorvik.test', account_type: 'email' } as const];
   openStack(
-    { Security: Form, TwoStepVerify: Codes, MultiVerifyCodesPage: Codes, FAQPage: () => null },
+    { Security: Form, TwoStepVerify: Codes, MultiVerifyCodesPage: Codes, HyperLinkPage: Codes, FAQPage: () => null },
     { accountInfo: { accounts } },
   );
   act(() => navigate('Security'));
@@ -80,6 +80,15 @@ test.each([
   ask({ txn_id, paramData: { maskAccounts } });
   expect(onTop()).toBe(page);
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ email: 'ann@zorvik.test', phone: '+12****0187' });
+});
+
+test.each([
+  ['ann****@zorvik.test', 'ann****@zorvik.test'],
+  [undefined, 'ann@zorvik.test'],
+])('a link by email stays one, whether the service names the address (%s) or not', (target_mask, email) => {
+  const items = [{ verify_type: 'hyperlink', target_type: 'email', target_mask }];
+  ask({ txn_id: 't', verifyTypes: ['hyperlink'], paramData: { verify_items: [{ items }] } });
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ verifyAccount: { email } });
 });
 
 test('whoever leaves while the device finds out whether it has a connection answers nothing', () => {
