@@ -50,7 +50,7 @@ const figure = (value: unknown): SafeDecimal =>
 /** A bot with the terms that its own record hides, read from a prepared order for a copy. */
 export function withTerms(bot: WireCopyBot, order: WirePreparedOrder): WireCopyBot | undefined {
   const valuesOf = settingsIn(order);
-  const { base = '', quote = '' } = bot.params ?? {};
+  const { base = String(valuesOf('base')[0] ?? ''), quote = bot.investment_token } = bot.params ?? {};
   if (bot.qv_order_type === ExchangeOrderType.enhanced_aip) {
     const interval = figure(valuesOf('interval')[0]).toNumber();
     const params = { ...bot.params, base, quote, interval, enable_staking: valuesOf('enable_staking').includes(true) };
@@ -70,7 +70,9 @@ export function agrees(order: WirePreparedOrder, { bot, amount, row }: CopyWish)
   const isWord = (name: string, word: string | undefined) => valuesOf(name).every((value) => !value || value === word);
   const isFigure = (name: string, shown: DecimalInput) =>
     shown === undefined || valuesOf(name).every((value) => figure(value).eq(shown));
-  const isAtMost = (name: string, most: DecimalInput) => valuesOf(name).every((value) => figure(value).lte(most));
+  /** Compares an amount. What can't be read may be more, as the exchange can read it another way. */
+  const isAtMost = (name: string, most: DecimalInput) =>
+    valuesOf(name).every((value) => !value || SafeDecimal.known(value as DecimalInput)?.lte(most));
   /** Compares a setting that spends money or ends the copy by itself: once shown, it can't be missing. */
   const isKept = (name: 'interval' | 'profit_stop' | 'loss_stop') => {
     const shown = figure(params?.[name]);
@@ -96,7 +98,7 @@ export function agrees(order: WirePreparedOrder, { bot, amount, row }: CopyWish)
     isStop('loss_stop') &&
     isAtMost('loss_stop_high', 0) &&
     isKept('interval') &&
-    valuesOf('enable_staking').every((stakes) => stakes === (params?.enable_staking === true))
+    valuesOf('enable_staking').every((stakes) => !!stakes === (params?.enable_staking === true))
   );
 }
 

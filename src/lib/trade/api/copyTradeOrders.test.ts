@@ -89,11 +89,22 @@ it.each<[string, WireCopyBot, object]>([
   ['names no coin to pay with', GRID, { ...GRID_ORDER, quote: undefined }],
   ['needs a little less money', GRID, { ...GRID_ORDER, quote_total_investment: '99.99' }],
   ['has its settings one level deeper', GRID, { qv_order_data: GRID_ORDER }],
+  ['has an empty field for staking', GRID, { ...GRID_ORDER, enable_staking: '' }],
   ['names neither sum nor staking', BUYS, buys({ per_volume: undefined }, { enable_staking: undefined })],
 ])('a copy starts though its order %s', async (_what, bot, payload) => {
   expect(await sentFor(bot, payload, { row: 13 })).toEqual(
     expect.objectContaining(JSON.parse(JSON.stringify(payload))),
   );
+});
+
+it.each([
+  [GRID, GRID_ORDER],
+  [BUYS, buys({})],
+])('a copy starts though only its order names the coin that it buys', async (bot, payload) => {
+  new TestServer(() => ({ body: { code: 0, data: { payload } } }));
+  const told = await firstValueFrom(api.readTerms({ ...bot, params: undefined, investment_token: 'USDT' }));
+  expect(told?.params).toMatchObject({ base: 'BTC', quote: 'USDT' });
+  if (told) expect(await sentFor(told, payload)).toMatchObject(JSON.parse(JSON.stringify(payload)));
 });
 
 it.each<[string, WireCopyBot, object]>([
@@ -103,6 +114,7 @@ it.each<[string, WireCopyBot, object]>([
   ['another coin', BUYS, buys({ base: 'DOGE' })],
   ['more money', GRID, { ...GRID_ORDER, quote_total_investment: '100.01' }],
   ['more money', BUYS, buys({ per_volume: '101' })],
+  ['a sum that can’t be read', GRID, { ...GRID_ORDER, quote_total_investment: '9_000' }],
   ['a second sum', BUYS, { ...BUYS_ORDER, portfolio: [COIN, COIN] }],
   ['coins of the user, too', GRID, { ...GRID_ORDER, base_total_investment: '0.1' }],
   ['borrowed money', GRID, { ...GRID_ORDER, leverage: 2 }],
