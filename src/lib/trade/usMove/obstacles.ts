@@ -18,7 +18,7 @@ const retried = <T>(name: string, read: () => Observable<T>) =>
 /** Coins that the user lends out. */
 export const lendingPositions = () =>
   retried('useLendingPositions', coinDeposits.queryFMPositions).pipe(
-    map((positions) => positions.filter(({ total }) => new SafeDecimal(total).gt(0))),
+    map((positions) => positions.filter(({ total }) => !new SafeDecimal(total).isZero())),
   );
 
 /** Number of running arbitrage bots. */

@@ -1,13 +1,14 @@
 import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { DCAutoApi } from '@/lib/earn/dualAutoCalls';
 import { DCMV2 } from '@/lib/earn/dualCalls';
+import { coinDeposits } from '../api/coinDeposits';
 import { changedBot, SERVER_BOTS } from '../fixtures';
 import { TradeUtils } from '../TradeUtils';
 import type { WireBotRecord } from '../wireRecords';
 import { blocksMove } from './blockers';
 import { coinsToSell } from './coinsToSell';
 import { MoveUSSellCoin } from './MoveUSSellCoin';
-import { countStructured, moveCounts } from './obstacles';
+import { countStructured, lendingPositions, moveCounts } from './obstacles';
 
 const orderOf = (record: unknown) => {
   const order = TradeUtils.convertToExchangeOrder(record);
@@ -57,6 +58,12 @@ it.each<[string, unknown[], object | undefined]>([
   const told = moveCounts(...(args as Parameters<typeof moveCounts>));
   if (counts) expect(told).toMatchObject(counts);
   else expect(told).toBeUndefined();
+});
+
+it('finds coins in the fund, also where the service writes a minus sign', async () => {
+  const positions = ['100', '-100', '0.00'].map((total) => ({ coin: 'USDT', total, hold: '0' }));
+  jest.spyOn(coinDeposits, 'queryFMPositions').mockReturnValue(of(positions));
+  expect(await firstValueFrom(lendingPositions())).toHaveLength(2);
 });
 
 it('counts all pages of investments, and of the plans that make them', async () => {
