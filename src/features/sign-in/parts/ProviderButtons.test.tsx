@@ -19,6 +19,7 @@ test.each([
   ['a configuration that switches it off', { web: 'id', enable: false, has: true }, { shown: false, asked: 0 }],
 ])("Google's sign-in and %s", async (_, { web, enable, has }, { shown, asked }) => {
   jest.replaceProperty(GOOGLE_CLIENT_IDS, 'web', web);
+  jest.replaceProperty(GOOGLE_CLIENT_IDS, 'ios', 'id');
   mockHasServices.mockReset().mockImplementation(async () => {
     if (!has) throw new Error('No services');
     return true;
