@@ -95,6 +95,8 @@ export const balances: Service = (routes, exchange) => {
     ({ account: { userId }, query }): { items: WireBalancePoint[] } => {
       const days = Math.min(wholeNumberOf(query.period) || 1, LONGEST_HISTORY);
       const history = trading().worths.history(userId, days);
+      // Who never had anything has no history.
+      if (history.every(({ worth }) => worth.total.isZero())) return { items: [] };
       return { items: history.map(({ at, worth }) => ({ timestamp: Math.floor(at / 1000), ...worthRecord(worth) })) };
     },
     access,
