@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { firstValueFrom, of, Subject } from 'rxjs';
-import { passEmptyPages, type TokenPage, useTokenPages } from './useTokenPages';
+import { of, Subject } from 'rxjs';
+import { type TokenPage, useTokenPages } from './useTokenPages';
 
 const idOf = (item: string) => item;
 
@@ -112,14 +112,20 @@ test('another list shows nothing of the one before, whose answer comes too late'
   expect(result.current.list).toEqual(['t']);
 });
 
-test('pages that leave nothing to show are passed over, and the last one ends the list', async () => {
+test('pages that leave nothing to show are passed over, also in the newest ones, and the last one ends the list', () => {
   const pages: Record<string, TokenPage<string>> = {
     '1': { items: [], nextPageToken: '2' },
-    '2': { items: [], nextPageToken: '3' },
-    '3': { items: ['a'], nextPageToken: '4' },
-    '4': { items: [] },
+    '2': { items: ['b'], nextPageToken: '3' },
+    '3': { items: [], nextPageToken: '3' },
   };
   const read = (token = '1') => of(pages[token] as TokenPage<string>);
-  expect(await firstValueFrom(passEmptyPages(read))).toEqual(pages['3']);
-  expect(await firstValueFrom(passEmptyPages(read, '4'))).toEqual(pages['4']);
+  const news = new Subject<void>();
+  const { result } = renderHook(() => useTokenPages({ read, idOf, news }));
+  act(() => result.current.setParams({}));
+  expect(result.current).toMatchObject({ list: ['b'], next_page_token: '3' });
+  pages['2'] = { items: ['c', 'b'], nextPageToken: '3' };
+  act(() => news.next());
+  expect(result.current.list).toEqual(['c', 'b']);
+  act(() => result.current.setParams({ next_page_token: '3' }));
+  expect(result.current).toMatchObject({ list: ['c', 'b'], loading: false });
 });

@@ -9,20 +9,23 @@ export interface TokenPage<T> {
   nextPageToken?: string;
 }
 
-/** Reads a page, and goes on to the next one while there is nothing to show: for lists that leave records out. */
-export const passEmptyPages = <T>(
-  read: (pageToken?: string) => Observable<TokenPage<T>>,
-  first?: string,
-): Observable<TokenPage<T>> =>
-  read(first).pipe(
-    switchMap((page) =>
-      page.items.length === 0 && page.nextPageToken ? passEmptyPages(read, page.nextPageToken) : of(page),
-    ),
+type ReadPage<T> = (pageToken?: string) => Observable<TokenPage<T>>;
+
+/**
+ * Reads a page, and goes on to the next one while there is nothing to show: many lists leave records out. A page that
+ * names itself as the next one is the last.
+ */
+const passEmptyPages = <T>(read: ReadPage<T>, token?: string): Observable<TokenPage<T>> =>
+  read(token).pipe(
+    switchMap((page) => {
+      const { items, nextPageToken: next } = page;
+      return items.length === 0 && next && next !== token ? passEmptyPages(read, next) : of(page);
+    }),
   );
 
 interface Options<T> {
-  /** Reads a page. Must stay the same function as long as the list is the same. */
-  read: (pageToken?: string) => Observable<TokenPage<T>>;
+  /** Reads a page, which may be empty. Must stay the same function as long as the list is the same. */
+  read: ReadPage<T>;
   idOf: (item: T) => string;
   /** Emits when there may be newer items. The first page is then read again, and its new items are added in front. */
   news?: Observable<unknown>;
@@ -79,7 +82,7 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
     ({ next_page_token: pageToken }: PageParams) => {
       request.current?.unsubscribe();
       setState((before) => ({ ...before, loading: true }));
-      request.current = read(pageToken).subscribe({
+      request.current = passEmptyPages(read, pageToken).subscribe({
         next: (page) =>
           setState((before) => {
             if (!pageToken) return stateOf(page);
@@ -99,7 +102,7 @@ export function useTokenPages<T>({ read, idOf, news }: Options<T>): ListSource<T
     const listening = news?.subscribe(() => {
       reading?.unsubscribe();
       // Repeated until it succeeds: the next news can be hours away.
-      reading = requestWithRetry(read, { name: 'newest items' }).subscribe((page) =>
+      reading = requestWithRetry(() => passEmptyPages(read), { name: 'newest items' }).subscribe((page) =>
         setState((before) => withNewest(before, page, idOf)),
       );
     });

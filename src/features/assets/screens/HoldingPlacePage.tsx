@@ -4,7 +4,7 @@ import { useShowsBalances } from '@/core/balances/balanceSettings';
 import { useStr } from '@/core/i18n/useTranslators';
 import { useRouteParams } from '@/core/navigation/hooks';
 import { AssetAPILib } from '@/lib/balances/AssetAPILib';
-import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { useBotKinds } from '../hooks/useBotKinds';
@@ -24,10 +24,7 @@ export default function HoldingPlacePage() {
   const ways = useWays();
   const kindOf = useBotKinds();
   const kind = placeKindOf(type);
-  const read = useCallback(
-    (first?: string) => passEmptyPages((pageToken) => AssetAPILib.getBalancesFullDetail(type, pageToken), first),
-    [type],
-  );
+  const read = useCallback((pageToken?: string) => AssetAPILib.getBalancesFullDetail(type, pageToken), [type]);
   const pages = useTokenPages({ read, idOf });
   return (
     <TitledPage title={kind && $st(kind.title)}>

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { map } from 'rxjs';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import type { ListSource } from '@/lib/common/listSource';
-import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { BotName } from '@/lib/trade/api/botCalls';
 import type { WireTransferRecord } from '@/lib/trade/wireBotAnswers';
 import type { TransferType } from '@/lib/trade/wireBotSettings';
@@ -16,16 +16,12 @@ export function useTransferRecords(
 ): ListSource<WireTransferRecord> {
   const api = useTradeAPI();
   const read = useCallback(
-    (first?: string) =>
-      passEmptyPages(
-        (page_token) =>
-          api.queryTransferRecordV2({ orderType, orderId, type, page_token }).pipe(
-            map(({ orders, nextPageToken }) => ({
-              items: orders.filter(({ status }) => status === 'success'),
-              nextPageToken: nextPageToken ?? undefined,
-            })),
-          ),
-        first,
+    (page_token?: string) =>
+      api.queryTransferRecordV2({ orderType, orderId, type, page_token }).pipe(
+        map(({ orders, nextPageToken }) => ({
+          items: orders.filter(({ status }) => status === 'success'),
+          nextPageToken: nextPageToken ?? undefined,
+        })),
       ),
     [api, orderType, orderId, type],
   );

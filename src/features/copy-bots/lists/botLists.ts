@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react';
 import { debounceTime, distinct, filter, map, type Observable } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useAppSelector } from '@/core/store/AppState';
-import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { type CopyBot, copyTradeReads } from '@/lib/trade/api/copyTradeReads';
 import { isBotRunning } from '@/lib/trade/orderStates';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
@@ -38,14 +38,10 @@ const isGrid = ({ qv_order_type: type, cate_type }: CopyBot): boolean =>
 export function useCopyBots() {
   const userId = useUserId();
   const read = useCallback(
-    (first?: string) =>
-      passEmptyPages(
-        (token) =>
-          copyTradeReads
-            .queryOrderFeedDiscoverList(token, userId !== undefined)
-            .pipe(map((page) => ({ ...page, items: page.items.filter(isGrid) }))),
-        first,
-      ),
+    (token?: string) =>
+      copyTradeReads
+        .queryOrderFeedDiscoverList(token, userId !== undefined)
+        .pipe(map((page) => ({ ...page, items: page.items.filter(isGrid) }))),
     [userId],
   );
   const news = useMemo(ownCopies, []);

@@ -4,7 +4,6 @@ import { map, type Observable } from 'rxjs';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import { useAppSelector } from '@/core/store/AppState';
 import { useFeedPages } from '@/features/feed';
-import { passEmptyPages } from '@/lib/common/useTokenPages';
 import { type ContentQuery, expertCalls } from '@/lib/trade/api/expertCalls';
 import { SignalStatus, type WireContent } from '@/lib/trade/wireExperts';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
@@ -62,14 +61,10 @@ export default function ContentList({ query, emptyText, emptyView, header, canFo
   // The posts say what the signed-in user likes, so another user needs another list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the name tells when it is another list
   const read = useCallback(
-    (first?: string) =>
-      passEmptyPages(
-        (token) =>
-          expertCalls
-            .queryContentList(query, userId !== undefined, token)
-            .pipe(map((page) => ({ ...page, items: page.items.filter(isSupportedFeedItem) }))),
-        first,
-      ),
+    (token?: string) =>
+      expertCalls
+        .queryContentList(query, userId !== undefined, token)
+        .pipe(map((page) => ({ ...page, items: page.items.filter(isSupportedFeedItem) }))),
     [name, userId],
   );
   const pages = useFeedPages({ read, idOf: getItemId });

@@ -10,7 +10,7 @@ import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { amountText } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { WireLoanRecords } from '@/lib/trade/wireAdvice';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
@@ -38,16 +38,14 @@ function useInterest(orderId: string) {
   const api = useTradeAPI();
   const [loan, setLoan] = useState<WireLoanRecords>();
   const read = useCallback(
-    (first?: string) =>
-      passEmptyPages((page = '1') => {
-        const answer = api.requestLoanRecords(orderId, Number(page), PAGE_SIZE).pipe(tap((next) => setLoan(next)));
-        return answer.pipe(
-          map(({ records = [] }) => ({
-            items: records.filter(({ debt_type }) => debt_type === 'interest'),
-            nextPageToken: records.length < PAGE_SIZE ? undefined : String(Number(page) + 1),
-          })),
-        );
-      }, first),
+    (page = '1') =>
+      api.requestLoanRecords(orderId, Number(page), PAGE_SIZE).pipe(
+        tap((next) => setLoan(next)),
+        map(({ records = [] }) => ({
+          items: records.filter(({ debt_type }) => debt_type === 'interest'),
+          nextPageToken: records.length < PAGE_SIZE ? undefined : String(Number(page) + 1),
+        })),
+      ),
     [api, orderId],
   );
   return { loan, pages: useTokenPages({ read, idOf }) };

@@ -1,7 +1,7 @@
-import { useEffect, useMemo } from 'react';
+import { useCallback, useEffect } from 'react';
 import { map, type Observable } from 'rxjs';
 import { stakingGaps } from '@/core/staking/stakingChanges';
-import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import { type HistoryQuery, StakingApi } from '@/lib/earn/stakingCalls';
 import { isShownOperation } from '@/lib/earn/stakingFigures';
 import type { WireStakingOperation, WireStakingPage } from '@/lib/earn/wireStaking';
@@ -16,17 +16,17 @@ type IsShown = (operation: WireStakingOperation) => boolean;
 
 /** Both functions must stay the same: another one means another list. */
 function useRecords(product_id: number, read: Read, isShown?: IsShown) {
-  const readPage = useMemo(() => {
-    const page = (token = '1') =>
+  const readPage = useCallback(
+    (token = '1') =>
       read({ product_id, page_no: Number(token), page_size: PAGE }).pipe(
         map(({ rows, pagination }) => ({
           items: isShown ? rows.filter(isShown) : rows,
           nextPageToken:
             pagination && pagination.cur_page < pagination.total_pages ? String(pagination.cur_page + 1) : undefined,
         })),
-      );
-    return (token?: string) => passEmptyPages(page, token);
-  }, [product_id, read, isShown]);
+      ),
+    [product_id, read, isShown],
+  );
   const pages = useTokenPages({ read: readPage, idOf, news: stakingGaps });
   const { setParams, next_page_token, loading, hasMore } = pages;
   useEffect(() => setParams({}), [setParams]);

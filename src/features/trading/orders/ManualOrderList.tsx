@@ -4,7 +4,7 @@ import { filter } from 'rxjs';
 import { ExchangeDataProvider } from '@/core/market/ExchangeDataProvider';
 import { useTradeAPI } from '@/core/market/providerHooks';
 import type { ListSource } from '@/lib/common/listSource';
-import { passEmptyPages, useTokenPages } from '@/lib/common/useTokenPages';
+import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { isBotRunning } from '@/lib/trade/orderStates';
@@ -26,18 +26,14 @@ const renderOrder = ({ item }: { item: SpotOrder }) => (
 function useFinishedOrders({ base, quote }: Partial<PairName>): ListSource<SpotOrder> {
   const api = useTradeAPI();
   const read = useCallback(
-    (first?: string) =>
-      passEmptyPages(
-        (fromId) =>
-          api.queryManualOrders({
-            state: ManualOrderStatus.finished,
-            symbol: base && quote ? { base, quote } : undefined,
-            includeStrategy: false,
-            limit: PAGESIZE,
-            fromId,
-          }),
-        first,
-      ),
+    (fromId?: string) =>
+      api.queryManualOrders({
+        state: ManualOrderStatus.finished,
+        symbol: base && quote ? { base, quote } : undefined,
+        includeStrategy: false,
+        limit: PAGESIZE,
+        fromId,
+      }),
     [api, base, quote],
   );
   const endings = useMemo(

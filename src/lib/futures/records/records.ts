@@ -5,7 +5,7 @@ import { AccountTradeType, hosts } from '@/lib/common/dependency';
 import type { ListSource } from '@/lib/common/listSource';
 import { Network } from '@/lib/common/Network';
 import { useAnswer } from '@/lib/common/streamHooks';
-import { passEmptyPages, type TokenPage } from '@/lib/common/useTokenPages';
+import type { TokenPage } from '@/lib/common/useTokenPages';
 import { FuturesApi } from '../api/futuresApi';
 import { nextCursor, requestLists } from '../api/request';
 import { recordId, useOwnPages } from '../useOwnPages';
@@ -51,15 +51,12 @@ function useTimeRecords<T extends { id?: string }>(
   keep: (record: T) => boolean = each,
 ): ListSource<T> {
   const read = useCallback(
-    (first?: string) => {
-      const page = (end?: string): Observable<TokenPage<T>> => {
-        const answer = query({ symbol, coin, start_time, limit: PAGE, end_time: end ? Number(end) : undefined });
-        // Records that are left out still fill a page: a full page can show few of them.
-        return timePage(answer.pipe(map(({ records = [] }) => records)), { limit: PAGE, end, timeOf }).pipe(
-          map(({ items, nextPageToken }) => ({ items: items.filter(keep), nextPageToken })),
-        );
-      };
-      return passEmptyPages(page, first);
+    (end?: string): Observable<TokenPage<T>> => {
+      const answer = query({ symbol, coin, start_time, limit: PAGE, end_time: end ? Number(end) : undefined });
+      // Records that are left out still fill a page: a full page can show few of them.
+      return timePage(answer.pipe(map(({ records = [] }) => records)), { limit: PAGE, end, timeOf }).pipe(
+        map(({ items, nextPageToken }) => ({ items: items.filter(keep), nextPageToken })),
+      );
     },
     [query, timeOf, keep, symbol, coin, start_time],
   );
