@@ -11,6 +11,7 @@ import { openStack } from '@/ui/testing';
 import { useWithdrawSession } from './useWithdrawSession';
 
 let session: AccountSessionParams<string>;
+let isSent: boolean;
 const told = { onGone: jest.fn(), onSent: jest.fn(), openHistory: jest.fn() };
 const calls = () => [told.onGone, told.onSent, told.openHistory].map((mock) => mock.mock.calls.length);
 
@@ -18,7 +19,7 @@ function Form() {
   const { send } = useWithdrawSession();
   const begin = (params: typeof session) => {
     session = params;
-    return { isSent: true, cancel: () => {} } as BaseWithdrawSession<string>;
+    return { isSent, cancel: () => {} } as BaseWithdrawSession<string>;
   };
   return (
     <Text onPress={() => void send<string>({ action: 'withdraw', leaves: '50 USDT', begin, ...told })}>Withdraw</Text>
@@ -31,6 +32,7 @@ const toastText = () => screen.queryByTestId(overlayIds.toast);
 
 beforeEach(() => {
   jest.useFakeTimers();
+  isSent = true;
   for (const mock of Object.values(told)) mock.mockClear();
   user.mockReturnValue('ann');
   const pages = { MultiVerifyCodesPage: () => null, FAQPage: () => null, SupportPage: () => null };
@@ -54,6 +56,15 @@ it('shows the result on the page of the form, and elsewhere says a word', async 
   expect(calls()).toEqual([2, 1, 0]);
   expect(navigationRef.getCurrentRoute()?.name).toBe('FAQPage');
   expect(toastText()).toHaveTextContent(/50 USDT is on its way/);
+});
+
+it('keeps the form when the wallet is at work before the withdrawal is sent', () => {
+  act(() => session.onCancel());
+  isSent = false;
+  act(() => screen.getByText('Withdraw').props.onPress());
+  act(() => session.onError(ErrorGenerate.generateError(-1, 'PROCESSING_ERROR')));
+  expect(calls()).toEqual([0, 0, 0]);
+  expect(toastText()).toHaveTextContent(/We're still working on this/);
 });
 
 it('keeps the form after a refusal', () => {

@@ -56,6 +56,7 @@ export function useWithdrawSession() {
       const user = signedInUserId();
       // The withdrawal can end after a sign-out. The next user shouldn't hear of it.
       const isTheirs = () => signedInUserId() === user;
+      let session: BaseWithdrawSession<Result> | undefined;
       // Closes the questions at a sign-out. A user who signs in again could answer them, but nothing would come of it.
       const stopWaiting = onSignOut(closePages);
       const end = () => {
@@ -69,7 +70,8 @@ export function useWithdrawSession() {
             resolve();
             params.requestVerifyData(question);
           };
-          return begin({ ...params, requestVerifyData }, deviceInfo);
+          session = begin({ ...params, requestVerifyData }, deviceInfo);
+          return session;
         },
         onSuccess: () => {
           end();
@@ -81,7 +83,8 @@ export function useWithdrawSession() {
         onError: (error, { isUnknown }) => {
           end();
           if (!isTheirs()) return;
-          const isProcessed = isBeingProcessed(error);
+          // The wallet can also say so before the withdrawal is sent: then nothing has left.
+          const isProcessed = session?.isSent && isBeingProcessed(error);
           if (!isUnknown && !isProcessed) {
             if (error.code === NO_MEANS) tellOtherWays();
             else if (isWithdrawalForbidden(error)) {
