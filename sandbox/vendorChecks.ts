@@ -1,13 +1,9 @@
 import type { Exchange } from './exchange';
+import { perExchange } from './perExchange';
 import { randomText } from './signIns';
 
-const admitted = new WeakMap<Exchange, Map<string, () => void>>();
-
-const checksOf = (exchange: Exchange): Map<string, () => void> => {
-  const checks = admitted.get(exchange) ?? new Map<string, () => void>();
-  admitted.set(exchange, checks);
-  return checks;
-};
+/** Checks that users were admitted to, by their tokens. */
+const checksOf = perExchange(() => new Map<string, () => void>());
 
 /**
  * Admits a user to a check by the identity vendor, and returns the token for it. `onHandedIn` is called when the user
@@ -25,5 +21,3 @@ export function handIn(exchange: Exchange, token: string): boolean {
   onHandedIn?.();
   return onHandedIn !== undefined;
 }
-
-export const forgetChecks = (exchange: Exchange): void => checksOf(exchange).clear();

@@ -2,6 +2,7 @@ import { HOUR } from '@/lib/common/durations';
 import type { PostOrderParams, publishTypeEnum, WireNotifications } from '@/lib/trade/wireExperts';
 import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
+import { perExchange } from '../perExchange';
 import type { Bot } from '../trading/bots/Bot';
 import { EXPERTS, type Expert, expert, WRITTEN } from './usual';
 
@@ -120,19 +121,5 @@ export class Experts {
   }
 }
 
-const running = new WeakMap<Exchange, { experts?: Experts }>();
-
-/** The experts of an exchange, made at the first call after each reset: ask for them at every use. */
-export function expertsOf(exchange: Exchange): Experts {
-  let current = running.get(exchange);
-  if (!current) {
-    current = {};
-    const held = current;
-    running.set(exchange, held);
-    exchange.onReset(() => {
-      held.experts = undefined;
-    });
-  }
-  current.experts ??= new Experts(exchange);
-  return current.experts;
-}
+/** The experts of an exchange. */
+export const expertsOf = perExchange((exchange) => new Experts(exchange));

@@ -3,6 +3,7 @@ import { OrderFeedAction } from '@/lib/trade/wireCopyTrade';
 import { FeedRefusal, PERMISSIONS, type Permission, type PostPushHomeType } from '@/lib/trade/wireFeed';
 import type { Account } from '../accounts';
 import type { Exchange } from '../exchange';
+import { perExchange } from '../perExchange';
 import { Refusal } from '../service';
 import type { PublishedBot } from '../trading/copies';
 import type { Deed } from './deeds';
@@ -138,16 +139,5 @@ export class Feed {
   }
 }
 
-const running = new WeakMap<Exchange, { feed: Feed }>();
-
-/** The exchange's feed, made at the first call and anew at each reset: ask for it at every use. */
-export function feedOf(exchange: Exchange): Feed {
-  const known = running.get(exchange);
-  if (known) return known.feed;
-  const current = { feed: new Feed(exchange) };
-  running.set(exchange, current);
-  exchange.onReset(() => {
-    current.feed = new Feed(exchange);
-  });
-  return current.feed;
-}
+/** The exchange's feed. */
+export const feedOf = perExchange((exchange) => new Feed(exchange));

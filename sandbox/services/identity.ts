@@ -6,7 +6,7 @@ import { optionalText, recordField, textField, UnfitField } from '../fields';
 import { DOCUMENT } from '../identityGate';
 import { finished } from '../operations';
 import { type Call, Refusal, Reply, type Service } from '../service';
-import { admitToCheck, forgetChecks, handIn } from '../vendorChecks';
+import { admitToCheck, handIn } from '../vendorChecks';
 
 const REVIEW_MS = 30_000;
 const MOST_RESETS = 3;
@@ -58,7 +58,6 @@ export const identity: Service = (routes, exchange) => {
   const host = servicePath('accountServiceHost');
   const access = { tokens: 'access' } as const;
   const resets = new WeakMap<Account, number>();
-  exchange.onReset(() => forgetChecks(exchange));
 
   const beginReview = (account: Account) => {
     refuseEnded(account);

@@ -11,6 +11,7 @@ import type { Account } from '../accounts';
 import { CommandRefused, type Exchange } from '../exchange';
 import { optionalText, textField, UnfitField, wholeNumber } from '../fields';
 import { refuseUnverified } from '../identityGate';
+import { perExchange } from '../perExchange';
 import { type Call, Refusal, type Service } from '../service';
 import { type LinkedBank, LinkedBanks, USUAL_PLAN } from '../trading/linkedBanks';
 
@@ -24,13 +25,7 @@ const TEST_LINK = {
 /** A refusal with the word by which the app tells what was wrong. */
 export const refuseLink = (mcode: string) => new Refusal(REFUSED, `TAPI_WALLET_${mcode}`, { mcode });
 
-const ofExchange = new WeakMap<Exchange, LinkedBanks>();
-
-function linkedBanksOf(exchange: Exchange): LinkedBanks {
-  const banks = ofExchange.get(exchange) ?? new LinkedBanks(exchange.clock);
-  ofExchange.set(exchange, banks);
-  return banks;
-}
+const linkedBanksOf = perExchange(({ clock }) => new LinkedBanks(clock));
 
 export function linkedBankOf(exchange: Exchange, { userId }: Account, id: unknown): LinkedBank {
   const bank = linkedBanksOf(exchange)
@@ -46,7 +41,6 @@ export const linkedBanks: Service = (routes, exchange) => {
   const signed = { signed: true } as const;
   const trade = { tokens: 'spot' } as const;
   const banks = () => linkedBanksOf(exchange);
-  exchange.onReset(() => ofExchange.delete(exchange));
 
   /** Refuses a second linked account. One that was refused doesn't count. */
   const refuseSecond = ({ userId }: Account) => {
