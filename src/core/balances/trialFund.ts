@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { defer, firstValueFrom, map, type Observable, of, tap } from 'rxjs';
 import type { RequestFailure } from '@/lib/common/failure';
+import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, flag, listOf, recordOf, text } from '@/lib/common/readers';
 import { requestWithRetry } from '@/lib/common/requestWithRetry';
@@ -72,11 +73,11 @@ export const fetchTrialFundStatus = ({ apiKey }: AccountInfo): Promise<TrialFund
 
 /** Applies for the trial fund in the user's name. */
 export const postTrialFund = ({ apiKey }: AccountInfo): Observable<{ status: TrialFundStatus }> =>
-  ObservableUtils.postWithAccessAndSpotAuth(
+  ObservableUtils.postWithAccessAndSpotAuth<{ status: TrialFundStatus }>(
     `${getHostConfig().balanceApiHostV2}/trial_fund/apply`,
     apiKey2ExchangeApiKey(apiKey),
     MODULE,
-  );
+  ).pipe(tellLostOutcome());
 
 export function useTrialFund(refreshKey?: string | number): TrialFund[] | undefined {
   const userId = useAppSelector(({ accountInfo }) => accountInfo.userId);

@@ -1,6 +1,5 @@
 import type { Observable } from 'rxjs';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
-import { ObservableUtils } from '../common/ObservableUtils';
+import { withSpotToken } from '../trade/api/calls';
 import { dollarService } from '../trade/api/dollarCalls';
 import { type NewBank, type SignatureTransferType, wireBank } from '../trade/dollarBanks';
 import type { AccountSessionParams } from './AccountSession';
@@ -22,8 +21,7 @@ const bankFields = ({ to, type }: DollarWithdrawal) =>
     ? { bank_id: to.bankId, file_ids: null }
     : { bank: wireBank(to.bank, type), bank_name: to.bank.bankName.trim(), file_ids: [to.fileId] };
 
-const requestWithdraw = (body: object): Observable<unknown> =>
-  ObservableUtils.postWithAccessAndSpotAuth(dollarService('withdraw'), undefined, body).pipe(tellLostOutcome());
+const requestWithdraw = (body: object): Observable<unknown> => withSpotToken.post(dollarService('withdraw'), body);
 
 /** Withdraws US dollars to a bank account. */
 export class DollarWithdrawSession extends BaseWithdrawSession {

@@ -1,6 +1,7 @@
 import { defer, map, type Observable, switchMap, take } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { withSpotToken } from '../trade/api/calls';
 import { TrueDCAutoStrategyState, type WireAutoStrategy, type WireCopiedStrategies } from './wireAutoStrategy';
 
 /** Reads data about the rounds or the copies of a strategy. Visitors may also ask, for strategies that others share. */
@@ -9,9 +10,7 @@ const read = <T>(path: string, query: object): Observable<T> =>
     take(1),
     switchMap((userId) => {
       const url = `${hosts().FM_HOST}/dual_auto/${path}/`;
-      return userId
-        ? ObservableUtils.getWithAccessAndSpotAuth<T>(url, undefined, query)
-        : ObservableUtils.get<T>(url, query);
+      return userId ? withSpotToken.get<T>(url, query) : ObservableUtils.get<T>(url, query);
     }),
   );
 

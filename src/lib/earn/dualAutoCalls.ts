@@ -1,8 +1,8 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import { percentText } from '@/lib/common/figures';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { withSpotToken } from '../trade/api/calls';
 import type { ProductQuery } from './dualCalls';
 import { type DualProduct, filterProduct, periodRate } from './dualFigures';
 import { DUAL_PATHS, type WireDualProduct } from './wireDual';
@@ -11,11 +11,12 @@ import { DUAL_AUTO_PATHS, type WireDualAutoId, type WireDualAutoPage } from './w
 type Path = keyof typeof DUAL_AUTO_PATHS;
 
 const read = <T>(path: Path, query?: object, host = hosts().FM_HOST): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(host + DUAL_AUTO_PATHS[path], undefined, query);
+  withSpotToken.get<T>(host + DUAL_AUTO_PATHS[path], query);
 const change = <T>(path: Path, body?: object): Observable<T> =>
-  ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body).pipe(
-    tellLostOutcome(),
-  );
+  withSpotToken.post<T>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], body);
+/** Reads something, although the request is a POST. */
+const ask = <T>(path: Path, body?: object): Observable<T> =>
+  ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body);
 
 const LIMIT = 20;
 
@@ -34,7 +35,7 @@ const pages =
 /** Calls for strategies that put what comes back into the next dual product. */
 export const DCAutoApi = {
   /** Settings for strategies. With `isNew` they come from the newer service, in a newer form. */
-  config: (isNew = false) => (isNew ? read('config', undefined, hosts().FMHostV2) : change('config')),
+  config: (isNew = false) => (isNew ? read('config', undefined, hosts().FMHostV2) : ask('config')),
   invest: (body: object) => change('invest', body),
   transfer: (body: object) => change('transfer', body),
   modifyParams: (body: object) => change('modifyParams', body),
@@ -58,9 +59,6 @@ interface Choice {
   products?: WireDualProduct[];
   default_product_id?: string;
 }
-/** Reads a choice of products, although the request is a POST. */
-const select = (path: 'smartProducts' | 'commonProducts' | 'selectProducts', body: object): Observable<Choice> =>
-  ObservableUtils.postWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_AUTO_PATHS[path], undefined, body);
 /** A product with its return over its whole time, without the bonus of a first investment. */
 export interface FixPriceProduct extends DualProduct {
   profitRatio: string;
@@ -80,12 +78,10 @@ const productsOf = ({ products = [] }: Choice): FixPriceProduct[] => products.ma
 /** Calls for the products of a strategy: all that a query allows, or those that the service itself chooses. */
 export const fixPriceApi = {
   queryProductsV2: (query: ProductQuery): Observable<FixPriceProduct[]> =>
-    ObservableUtils.getWithAccessAndSpotAuth<Choice>(hosts().FM_HOST + DUAL_PATHS.products, undefined, query).pipe(
-      map(productsOf),
-    ),
+    withSpotToken.get<Choice>(hosts().FM_HOST + DUAL_PATHS.products, query).pipe(map(productsOf)),
   /** Products that the service chooses, with the id of the one that a form begins with. */
   querySmartProducts: (body: object): Observable<[products: FixPriceProduct[], defaultId: string]> =>
-    select('smartProducts', body).pipe(map((choice) => [productsOf(choice), choice.default_product_id ?? ''])),
-  querySelectProducts: (body: object) => select('commonProducts', body).pipe(map(productsOf)),
-  querySelectBotProducts: (body: object) => select('selectProducts', body).pipe(map(productsOf)),
+    ask<Choice>('smartProducts', body).pipe(map((choice) => [productsOf(choice), choice.default_product_id ?? ''])),
+  querySelectProducts: (body: object) => ask<Choice>('commonProducts', body).pipe(map(productsOf)),
+  querySelectBotProducts: (body: object) => ask<Choice>('selectProducts', body).pipe(map(productsOf)),
 };

@@ -1,7 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { withSpotToken } from '../trade/api/calls';
 import { type DualProduct, filterProduct, parseDualOrder } from './dualFigures';
 import {
   type DCMActivityName,
@@ -22,12 +21,10 @@ import {
 } from './wireDual';
 
 const read = <T>(path: keyof typeof DUAL_PATHS, query?: object, host = hosts().FM_HOST): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(host + DUAL_PATHS[path], undefined, query);
+  withSpotToken.get<T>(host + DUAL_PATHS[path], query);
 /** Sends a change, once: after a lost answer the list of investments tells whether the change was made. */
 const change = <T>(path: keyof typeof DUAL_PATHS, body: object): Observable<T> =>
-  ObservableUtils.postWithAccessAndSpotAuth<T>(hosts().FM_HOST + DUAL_PATHS[path], undefined, body).pipe(
-    tellLostOutcome(),
-  );
+  withSpotToken.post<T>(hosts().FM_HOST + DUAL_PATHS[path], body);
 
 const readPage = (page: WireDualOrderPage): WireDualOrderPage => ({
   ...page,

@@ -1,7 +1,6 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { withSpotToken } from '../trade/api/calls';
 import { isBaseSide } from './dualFigures';
 import type { WireDualPreProduct } from './wireDual';
 import {
@@ -15,9 +14,9 @@ import {
 
 const at = (path: keyof typeof DUAL_PRE_PATHS): string => hosts().FM_HOST + DUAL_PRE_PATHS[path];
 const read = <T>(path: keyof typeof DUAL_PRE_PATHS, query?: object): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
+  withSpotToken.get<T>(at(path), query);
 const change = <T>(path: keyof typeof DUAL_PRE_PATHS, body: object): Observable<T> =>
-  ObservableUtils.postWithAccessAndSpotAuth<T>(at(path), undefined, body).pipe(tellLostOutcome());
+  withSpotToken.post<T>(at(path), body);
 
 const listOf = <T>(answer?: { list?: T[] }): T[] => answer?.list ?? [];
 

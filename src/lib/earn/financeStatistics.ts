@@ -1,9 +1,9 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '../common/dependency';
 import { percentText } from '../common/figures';
-import { ObservableUtils } from '../common/ObservableUtils';
 import { expecting, listOf, type ReadBy, recordOf, text } from '../common/readers';
 import { SafeDecimal } from '../common/SafeDecimal';
+import { withSpotToken } from '../trade/api/calls';
 import { coinAmountsToUsdt, type FSAmountItem, type PriceOf } from './dollarSums';
 
 const readAmounts = listOf(recordOf({ coin: text, amounts: text }, 'coin', 'amounts'));
@@ -31,9 +31,7 @@ export type FinanceStatistics = ReadBy<typeof readStatistics>;
 type ArbitrageInfo = NonNullable<FinanceStatistics['arbitrage_orders']>[number];
 
 export const queryFinanceStatistics = (): Observable<FinanceStatistics> =>
-  ObservableUtils.getWithAccessAndSpotAuth<unknown>(`${hosts().FM_HOST}/statistic/property/`).pipe(
-    map(expecting(readStatistics)),
-  );
+  withSpotToken.get<unknown>(`${hosts().FM_HOST}/statistic/property/`).pipe(map(expecting(readStatistics)));
 
 /** Amounts behind each total, by coin. */
 function amountsOf({

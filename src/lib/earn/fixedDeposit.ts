@@ -1,7 +1,6 @@
 import type { Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
+import { withSpotToken } from '../trade/api/calls';
 
 /** Events in the deposits of a product. */
 export const FixedEventType = { redeeming: 'redeeming', redeem: 'redeem', invest: 'invest' } as const;
@@ -14,9 +13,8 @@ const at = (path: string): string => `${hosts().FMHostV2}/fixed_deposit/${path}/
 const read =
   (path: string) =>
   (query?: object): Observable<unknown> =>
-    ObservableUtils.getWithAccessAndSpotAuth(at(path), undefined, query);
-const change = (path: string, body: object): Observable<unknown> =>
-  ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(tellLostOutcome());
+    withSpotToken.get(at(path), query);
+const change = (path: string, body: object): Observable<unknown> => withSpotToken.post(at(path), body);
 
 /** Calls for deposits of coins for a fixed time, which earn interest each day. */
 export const FixedDepositApi = {

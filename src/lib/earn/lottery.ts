@@ -1,8 +1,7 @@
 import type { Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
+import { withSpotToken } from '../trade/api/calls';
 
 /** A bet on a coin's price: that it rises, that it falls, or a product for both. */
 export const LotteryType = { CALL: 'C', PUT: 'P', ALL: 'ALL' } as const;
@@ -31,11 +30,9 @@ export interface LotteryProducts {
 
 const PAGE = 20;
 const read = <T>(path: string, query?: object): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(`${hosts().FM_HOST}/lottery/${path}/`, undefined, query);
+  withSpotToken.get<T>(`${hosts().FM_HOST}/lottery/${path}/`, query);
 const change = (path: string, body: object): Observable<unknown> =>
-  ObservableUtils.postWithAccessAndSpotAuth(`${hosts().FM_HOST}/lottery/${path}/`, undefined, body).pipe(
-    tellLostOutcome(),
-  );
+  withSpotToken.post(`${hosts().FM_HOST}/lottery/${path}/`, body);
 const pages =
   (path: string) =>
   (page_token?: string, limit = PAGE): Observable<unknown> =>

@@ -1,9 +1,8 @@
 import type { Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { tellLostOutcome } from '@/lib/common/lostOutcome';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
+import { withSpotToken } from '../trade/api/calls';
 import { DAY_MS } from './dualFigures';
 
 /** A loan against a coin. The debt at the end depends on where the price ends between two strikes. */
@@ -37,10 +36,8 @@ export interface LendOrder extends Omit<LendProduct, 'price'> {
 
 const PAGE = 20;
 const at = (path: string): string => `${hosts().FM_HOST}/structured_lend/${path}`;
-const read = <T>(path: string, query?: object): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
-const change = (path: string, body: object): Observable<unknown> =>
-  ObservableUtils.postWithAccessAndSpotAuth(at(path), undefined, body).pipe(tellLostOutcome());
+const read = <T>(path: string, query?: object): Observable<T> => withSpotToken.get<T>(at(path), query);
+const change = (path: string, body: object): Observable<unknown> => withSpotToken.post(at(path), body);
 
 export const StructuredLendApi = {
   getPermission: () => read('application/'),

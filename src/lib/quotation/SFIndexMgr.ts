@@ -1,9 +1,9 @@
 import { catchError, EMPTY, map, type Observable, using } from 'rxjs';
 import { hosts } from '../common/dependency';
-import { ObservableUtils } from '../common/ObservableUtils';
 import { poll, shareLatest } from '../common/polling';
 import { listOf, type ReadBy, recordOf, text } from '../common/readers';
 import { requestWithRetry } from '../common/requestWithRetry';
+import { withSpotToken } from '../trade/api/calls';
 
 const readAnswer = recordOf({ indexes: listOf(recordOf({ base: text, quote: text, index: text }, 'base', 'quote')) });
 /** Current value of the index price by which a dual investment is settled. */
@@ -13,9 +13,9 @@ const ASK_EVERY = 5000;
 
 /** Index prices of some pairs, named "BASE_QUOTE". */
 export const SFRequest = (pairs: readonly string[]): Observable<DualIndex[]> =>
-  ObservableUtils.getWithAccessAndSpotAuth(`${hosts().FM_HOST}/dual/index/`, undefined, {
-    base_quote: pairs.join(','),
-  }).pipe(map((answer) => readAnswer(answer)?.indexes ?? []));
+  withSpotToken
+    .get(`${hosts().FM_HOST}/dual/index/`, { base_quote: pairs.join(',') })
+    .pipe(map((answer) => readAnswer(answer)?.indexes ?? []));
 
 /** Index prices of dual investments: one request every five seconds for all pairs that screens show. */
 export class SFIndexMgr {

@@ -4,7 +4,7 @@ import { AccountTradeType, hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import { getCDN, ObservableUtils } from '@/lib/common/ObservableUtils';
-import { authorized } from '@/lib/trade/api/calls';
+import { authorized, withSpotToken } from '@/lib/trade/api/calls';
 import type { WireUserFee } from '@/lib/trade/wireMarketAnswers';
 import type { FutureMarginType, OrderPositionMode } from '../wireFutures';
 import type {
@@ -116,7 +116,5 @@ export const FuturesApi = {
   queryTradeCashflowApi: (query: CashflowQuery): Observable<WireCashflowPage> => readLists('/trade/cashflow', query),
   /** Creates the key that the user trades contracts with by hand. */
   registerManualAccount: (): Observable<unknown> =>
-    ObservableUtils.postWithAccessAndSpotAuth(`${hosts().manageApiHost}/api_key/`, undefined, {
-      market: 'trader',
-    }).pipe(tellLostOutcome()),
+    withSpotToken.post(`${hosts().manageApiHost}/api_key/`, { market: 'trader' }),
 };

@@ -1,12 +1,11 @@
 import { map, type Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
-import { ObservableUtils } from '@/lib/common/ObservableUtils';
 import { expecting, expectingList, flag, listOf, number, type ReadBy, recordOf, text } from '@/lib/common/readers';
 import type { TokenPage } from '@/lib/common/useTokenPages';
 import { ARBITRAGE_FINANCE_PATHS, ARBITRAGE_PATHS, type ArbitrageOrderType } from '../wireArbitrage';
 import { ExchangeOrderType } from '../wireOrderTypes';
 import { botUrl, readBot } from './botCalls';
-import { authorized, authorizedBare } from './calls';
+import { authorized, authorizedBare, withSpotToken } from './calls';
 import { tokenPage } from './tokenPage';
 
 const readIncome = recordOf(
@@ -63,7 +62,7 @@ const share = recordOf({ swap_base: text, investment: text, amount: text }, 'swa
 export type ArbitrageShare = ReadBy<typeof share>;
 
 const finance = (name: keyof typeof ARBITRAGE_FINANCE_PATHS, query: object): Observable<unknown> =>
-  ObservableUtils.getWithAccessAndSpotAuth(hosts().FM_HOST + ARBITRAGE_FINANCE_PATHS[name], undefined, query);
+  withSpotToken.get(hosts().FM_HOST + ARBITRAGE_FINANCE_PATHS[name], query);
 
 /** Bots that earn the funding fees between a coin and its perpetual contract. A user without any has empty lists. */
 export const arbitrage = {

@@ -68,6 +68,14 @@ export const authorized = {
     requestData<T>('DELETE', url, { params, repeatable: true, prepare: bearer }).pipe(sendAgainWhenLost()),
 };
 
+/** Calls with the access token and the spot token, such as those about earning. */
+export const withSpotToken = {
+  get: <T>(url: string, query?: object): Observable<T> =>
+    ObservableUtils.getWithAccessAndSpotAuth<T>(url, undefined, query),
+  post: <T>(url: string, body?: object): Observable<T> =>
+    ObservableUtils.postWithAccessAndSpotAuth<T>(url, undefined, body).pipe(tellLostOutcome()),
+};
+
 /** Calls to the older services, which take the access token without "Bearer". */
 export const authorizedBare = {
   get: <T>(url: string, query?: object): Observable<T> => ObservableUtils.get<T>(url, query, undefined, true),

@@ -10,10 +10,11 @@ import type {
   WireInterestSum,
 } from '../wireDeposits';
 import { DEPOSIT_PATHS } from '../wirePaths';
+import { withSpotToken } from './calls';
 
 const at = (path: keyof typeof DEPOSIT_PATHS): string => hosts().FM_HOST + DEPOSIT_PATHS[path];
 const read = <T>(path: keyof typeof DEPOSIT_PATHS, query?: object): Observable<T> =>
-  ObservableUtils.getWithAccessAndSpotAuth<T>(at(path), undefined, query);
+  withSpotToken.get<T>(at(path), query);
 
 const readCoin = (wire: WireDepositCoin) => ({
   coin: wire.coin,
