@@ -177,7 +177,7 @@ it('tells its income page by page, and what all bots together have earned', asyn
   const all = [...first.items, ...second.items];
   expect(all.map(({ timestamp }) => timestamp)).toEqual(all.map(({ timestamp }) => timestamp).sort((a, b) => b - a));
   const fundings = all.filter(({ income_type }) => income_type === 'funding_fee');
-  const earned = (list: { amount: string }[]) => list.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+  const earned = (list: { amount: string }[]) => SafeDecimal.sum(list.map(({ amount }) => amount));
   expect(earned(fundings).toNumber()).toBe((await bot.bot()).totalFundingFee);
 
   expect(await answer(api.queryArbitrageWallet('fsa'))).toEqual({

@@ -97,9 +97,7 @@ it.each([
 
     const { cashflows = [] } = await firstValueFrom(FuturesApi.queryTradeCashflowApi({ page_token: '', limit: 500 }));
     const { balances } = await firstValueFrom(FuturesApi.queryFutureBalance());
-    const moved = cashflows
-      .flatMap(({ coins = [] }) => coins)
-      .reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+    const moved = SafeDecimal.sum(cashflows.flatMap(({ coins = [] }) => coins).map(({ amount }) => amount));
     expect(moved.toString()).toBe(balances?.[0]?.free);
     expect(await totals()).toBe(before);
   },

@@ -97,8 +97,7 @@ async function whole<T>(useList: () => ListSource<T>): Promise<readonly T[]> {
   return list;
 }
 
-const sum = (amounts: readonly (string | undefined)[]) =>
-  amounts.reduce((all, amount) => all.add(amount), new SafeDecimal(0)).toString();
+const sum = (amounts: readonly (string | undefined)[]) => SafeDecimal.sum(amounts).toString();
 
 it('every movement of the balance is told, in all or by kind, and a position brings what its own say', async () => {
   const total = await winOnce();

@@ -34,8 +34,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-const sum = (values: readonly (string | undefined)[]) =>
-  values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toNumber();
+const sum = (values: readonly (string | undefined)[]) => SafeDecimal.sum(values).toNumber();
 
 /** Invests in a dual product that may change the coin into dollars. */
 async function invest(investment: string): Promise<void> {

@@ -221,7 +221,7 @@ it.each([0, 6, 12])(
       }
       const { pairedOrderList } = await answer(api.queryMTGRoundList({ orderId }));
       const over = pairedOrderList.filter(({ status }) => status === 'finished');
-      const earned = over.reduce((sum, each) => sum.add(realizedProfit(each)), new SafeDecimal(0));
+      const earned = SafeDecimal.sum(over.map(realizedProfit));
       expect(earned.gt(0)).toBe(true);
       expect((await roundOf(orderId)).bot.profit).toBeCloseTo(earned.toNumber(), 6);
       await answer(api.cancelStrategyOrder(orderId, ExchangeOrderType.martingale, { convert_into_earn_coin: true }));

@@ -100,15 +100,13 @@ function signalOf(bot: Bot, isEnd: boolean): WireSignal {
 const rate = (profit: SafeDecimal, invested: SafeDecimal): SafeDecimal =>
   invested.gt(0) ? profit.div(invested).toDP(6) : NOTHING;
 
-const sum = (amounts: readonly SafeDecimal[]): SafeDecimal => amounts.reduce((total, each) => total.add(each), NOTHING);
-
 /** Earnings of all bots of an expert, also of those that have ended. */
 export function recordOf(exchange: Exchange, { user_id: userId, show_statistics }: Expert): WireExpertRecord {
   const trading = tradingOf(exchange);
   const now = exchange.clock.now();
   const bots = trading.botsOf(userId);
   const inDollars = (of: (bot: Bot) => SafeDecimal) =>
-    sum(bots.map((bot) => of(bot).mul(trading.dollarPrice(bot.market.quote.code))));
+    SafeDecimal.sum(bots.map((bot) => of(bot).mul(trading.dollarPrice(bot.market.quote.code))));
   const invested = inDollars((bot) => bot.highestInvestment);
   return {
     user_id: userId,
@@ -135,13 +133,13 @@ export function balancesOf(exchange: Exchange, { user_id: userId }: Expert): Wir
   const bots = trading.botsOf(userId);
   if (!bots.length) return [];
   const dollars = (bot: Bot) => trading.dollarPrice(bot.market.quote.code);
-  const invested = sum(bots.map((bot) => bot.highestInvestment.mul(dollars(bot))));
+  const invested = SafeDecimal.sum(bots.map((bot) => bot.highestInvestment.mul(dollars(bot))));
   const start = Math.min(...bots.map(({ createdAt }) => createdAt));
   const count = Math.min(MOST_POINTS, Math.ceil((now - start) / DAY) + 1);
   return Array.from({ length: count }, (_, index) => {
     const at = index === count - 1 ? now : start + ((now - start) * index) / Math.max(1, count - 1);
     const profitOf = (bot: Bot) => (at >= (bot.closedAt || now) ? bot.profit() : bot.profitAt(at));
-    const profit = sum(bots.map((bot) => profitOf(bot).mul(dollars(bot))));
+    const profit = SafeDecimal.sum(bots.map((bot) => profitOf(bot).mul(dollars(bot))));
     return {
       timestamp: Math.floor(at / 1000),
       balance_usdt: invested.add(profit).toNumber(),

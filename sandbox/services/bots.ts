@@ -231,5 +231,5 @@ function countsOf(list: readonly Bot[]) {
 }
 
 function sumOf(amounts: readonly SafeDecimal[]): string {
-  return amounts.reduce((sum, amount) => sum.add(amount), new SafeDecimal(0)).toFixed(8);
+  return SafeDecimal.sum(amounts).toFixed(8);
 }

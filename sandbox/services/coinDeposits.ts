@@ -20,7 +20,6 @@ const OPERATIONS = [
   ['collect', 'COLLECT'],
 ] as const;
 const SMALLEST = new SafeDecimal('0.00000001');
-const NOTHING = new SafeDecimal(0);
 
 /** Coins that users lend out for interest, which waits until they collect it. */
 export const coinDeposits: Service = (routes, exchange) => {
@@ -72,11 +71,10 @@ export const coinDeposits: Service = (routes, exchange) => {
     (call): WireInterestSum[] => {
       const interests = own(deposits().interests, call);
       return [...new Set(interests.map(({ coin }) => coin))].map((coin) => {
-        const sum = (action: WireInterest['action']) =>
-          interests
-            .filter((interest) => interest.coin === coin && interest.action === action)
-            .reduce((all, { amount }) => all.add(amount), NOTHING)
-            .toString();
+        const sum = (action: WireInterest['action']) => {
+          const counting = interests.filter((interest) => interest.coin === coin && interest.action === action);
+          return SafeDecimal.sum(counting.map(({ amount }) => amount)).toString();
+        };
         const amount = deposits().waiting(call.account.userId, coin).toString();
         return { coin, amount, granted: sum('GRANT'), collected: sum('COLLECT') };
       });

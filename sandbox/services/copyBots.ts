@@ -80,7 +80,7 @@ export const copyBots: Service = (routes, exchange) => {
       end_feed_content: bot.closeNote,
       banner_info: published.promotion?.banner_info,
       invest_num: own.length,
-      invest_num_amount: own.reduce((sum, copy) => sum.add(copy.invested()), NOTHING).toFixed(2),
+      invest_num_amount: SafeDecimal.sum(own.map((copy) => copy.invested())).toFixed(2),
       params: isHidden ? undefined : paramsOf(bot as PairBot),
     };
   };
@@ -237,10 +237,9 @@ function paramsOf(bot: PairBot): WireCopyParams {
 }
 
 const averagePrice = ({ orders, market }: RecurringBuy): string => {
-  const bought = orders.reduce((sum, { filled }) => sum.add(market.lot.mul(filled)), NOTHING);
+  const bought = SafeDecimal.sum(orders.map(({ filled }) => market.lot.mul(filled)));
   return bought.gt(0)
-    ? orders
-        .reduce((sum, { cost }) => sum.add(cost), NOTHING)
+    ? SafeDecimal.sum(orders.map(({ cost }) => cost))
         .div(bought)
         .toFixed(2)
     : '0';

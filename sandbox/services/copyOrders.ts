@@ -216,7 +216,7 @@ const profitOf = ({ buy, sell }: Pair): SafeDecimal =>
   buy && sell ? sell.cost.sub(sell.fee).sub(buy.cost).sub(buy.fee) : NOTHING;
 
 function dayRecord(bot: RangeGrid, timestamp: number, pairs: readonly Pair[]): WireGridProfit {
-  const profit = pairs.reduce((sum, pair) => sum.add(profitOf(pair)), NOTHING);
+  const profit = SafeDecimal.sum(pairs.map(profitOf));
   return {
     timestamp,
     profit: profit.toString(),

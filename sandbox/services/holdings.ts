@@ -125,7 +125,7 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
       title,
       type,
       entries: worths.map(({ bot, dollars }) => botRecord(trading, bot, dollars)),
-      dollars: worths.reduce((sum, each) => sum.add(each.dollars), NOTHING),
+      dollars: SafeDecimal.sum(worths.map((each) => each.dollars)),
     };
   };
   const products = PRODUCTS.map(({ title, type, pocket }): Group => {
@@ -151,7 +151,7 @@ function groupsOf(trading: Trading, userId: string, withCopies: boolean): Group[
 }
 
 const dollarsOf = (trading: Trading, rows: readonly BalanceRow[]): SafeDecimal =>
-  rows.reduce((sum, { coin, free, frozen }) => sum.add(trading.dollarPrice(coin).mul(free.add(frozen))), NOTHING);
+  SafeDecimal.sum(rows.map(({ coin, free, frozen }) => trading.dollarPrice(coin).mul(free.add(frozen))));
 
 function botRecord(trading: Trading, bot: Bot, dollars: SafeDecimal): WireProductHolding {
   const { quote } = bot.market;
@@ -182,7 +182,7 @@ const coinRecord = ({ coin, free, frozen }: BalanceRow): WireCoinHolding => ({
 function tradingCoins(trading: Trading, userId: string): WireCoinHolding[] {
   const [has, owes, gains] = [trading.balances(userId), trading.debts(userId), trading.unsettled(userId)];
   const amountOf = (rows: readonly BalanceRow[], coin: string) =>
-    rows.filter((row) => row.coin === coin).reduce((sum, { free, frozen }) => sum.add(free).add(frozen), NOTHING);
+    SafeDecimal.sum(rows.filter((row) => row.coin === coin).flatMap(({ free, frozen }) => [free, frozen]));
   return [...new Set([...has, ...owes, ...gains].map(({ coin }) => coin))].map((coin) => ({
     coin: userName(coin),
     assets: String(amountOf(has, coin)),

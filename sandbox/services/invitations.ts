@@ -163,7 +163,7 @@ export const invitations: Service = (routes, exchange) => {
 const shareCode = ({ uid }: Account): string => `ZV${Number(uid).toString(36).toUpperCase()}`;
 
 const dollarsOf = (rebates: readonly Rebate[]): string =>
-  rebates.reduce((sum, { dollars }) => sum.add(dollars), new SafeDecimal(0)).toString();
+  SafeDecimal.sum(rebates.map(({ dollars }) => dollars)).toString();
 
 const recordOf = ({ at, coin, amount }: Rebate) => ({
   timestamp: at,

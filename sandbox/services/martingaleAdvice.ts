@@ -69,7 +69,7 @@ export const martingaleAdvice: Service = (routes, exchange) => {
     const bases = Array.isArray(body.base_list) ? body.base_list : [];
     const leastOrders = bases.map((base) => marketOf({ base, quote: body.quote }).minCost).sort((a, b) => b - a);
     const active = leastOrders.slice(0, Number(body.max_active_coins) || bases.length);
-    const each = active.reduce((sum, least) => sum.add(least), new SafeDecimal(0));
+    const each = SafeDecimal.sum(active);
     return { min_investment: each.mul(sharesOf(body)).mul(MARGIN).toFixed(2, SafeDecimal.ROUND_UP) };
   });
 
@@ -83,7 +83,7 @@ export const martingaleAdvice: Service = (routes, exchange) => {
 function sharesOf(body: Readonly<Record<string, unknown>>): SafeDecimal {
   if (body.price_scale_type === MartingalePriceScaleType.custom) {
     const { data } = JSON.parse(text(body, 'price_scale_param') || '{"data":[]}') as { data: { shares: string }[] };
-    return data.reduce((sum, { shares }) => sum.add(shares), new SafeDecimal(0));
+    return SafeDecimal.sum(data.map(({ shares }) => shares));
   }
   const scale = decimal(body, 'volume_scale');
   let order = new SafeDecimal(1);

@@ -79,7 +79,7 @@ export const sharedBots: Service = (routes, exchange) => {
         return { currency: code, profit, inDollars: profit.mul(trading.dollarPrice(code)), at: bot.createdAt };
       });
       return {
-        total_profit: profits.reduce((sum, { inDollars }) => sum.add(inDollars), new SafeDecimal(0)).toFixed(8),
+        total_profit: SafeDecimal.sum(profits.map(({ inDollars }) => inDollars)).toFixed(8),
         total_currencies: [...new Set(profits.map(({ currency }) => currency))],
         profit_data: profits.map(({ currency, profit, at }) => ({ currency, profit: String(profit), timestamp: at })),
       };

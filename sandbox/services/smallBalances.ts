@@ -25,7 +25,7 @@ export const smallBalances: Service = (routes, exchange) => {
       const coins = Array.isArray(body.coins) ? [...new Set(body.coins.map(String))] : [];
       if (coins.length === 0 || coins.includes(TARGET)) throw new UnfitField('coins', `coins other than ${TARGET}`);
       const offer = changes().offer(account.userId, coins);
-      const sum = offer.reduce((total, { received }) => total.add(received.amount), new SafeDecimal(0));
+      const sum = SafeDecimal.sum(offer.map(({ received }) => received.amount));
       if (!sum.gt(0) || sum.lt(decimal(body, 'expected').mul(LEAST_PART))) {
         throw new Refusal(PRICE_MOVED, 'The prices have moved');
       }

@@ -28,7 +28,6 @@ const PAGE = 10;
 const PRODUCT_QUOTA = '1000000';
 const { ISSUE_PROFIT, CLAIM_PROFIT } = StakingOpType;
 const PROFITS: readonly string[] = [ISSUE_PROFIT, CLAIM_PROFIT];
-const NOTHING = new SafeDecimal(0);
 
 /** Staking: coins that users lock for a while, or until they call them back. */
 export const staking: Service = (routes, exchange) => {
@@ -68,10 +67,10 @@ export const staking: Service = (routes, exchange) => {
     ({ account: { userId }, query }) => {
       const product = productOf(query.product_id);
       const [from, to] = [Number(query.from) || 0, Number(query.to) || Number.POSITIVE_INFINITY];
-      const sum = stakes()
+      const operations = stakes()
         .operationsOf(userId, product)
-        .filter(({ type, at }) => type === query.op_type && at >= from && at <= to)
-        .reduce((all, { amount }) => all.add(amount), NOTHING);
+        .filter(({ type, at }) => type === query.op_type && at >= from && at <= to);
+      const sum = SafeDecimal.sum(operations.map(({ amount }) => amount));
       return { product_id: product.id, coin: product.coin, amount: String(sum) };
     },
     access,
@@ -214,17 +213,17 @@ function detailRecord({ clock, stakes }: Trading, userId: string, product: Staki
 function balanceRecord(trading: Trading, { account: { userId }, query }: Call): WireStakingBalance {
   const { clock, stakes } = trading;
   const dayAgo = clock.now() - DAY;
-  const earned = (product: StakingProduct, since: number) =>
-    stakes
-      .operationsOf(userId, product)
-      .filter(({ type, at }) => type === ISSUE_PROFIT && at > since)
-      .reduce((sum, { amount }) => sum.add(amount), NOTHING);
+  const earned = (product: StakingProduct, since: number) => {
+    const operations = stakes.operationsOf(userId, product);
+    const issued = operations.filter(({ type, at }) => type === ISSUE_PROFIT && at > since);
+    return SafeDecimal.sum(issued.map(({ amount }) => amount));
+  };
   const own = stakes.products.filter((product) => stakes.operationsOf(userId, product).length > 0);
   const rows = own
     .filter(({ id }) => !query.product_id || String(id) === query.product_id)
     .map((product) => ({ product, day: earned(product, dayAgo), all: earned(product, 0) }));
   const dollars = (field: 'day' | 'all') =>
-    rows.reduce((sum, row) => sum.add(row[field].mul(trading.dollarPrice(row.product.coin))), NOTHING);
+    SafeDecimal.sum(rows.map((row) => row[field].mul(trading.dollarPrice(row.product.coin))));
   return {
     rows: rows.map(({ product, day, all }) => ({
       product_id: product.id,

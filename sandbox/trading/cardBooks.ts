@@ -110,8 +110,8 @@ export class CardBooks {
     const dayAgo = this.clock.now() - DAY;
     const paid = this.charges
       .filter((charge) => charge.userId === userId && charge.create_time > dayAgo && charge.status !== 'FAILED')
-      .reduce((sum, { payment_info: { amount } }) => sum.add(amount), new SafeDecimal(0));
-    return SafeDecimal.max(0, new SafeDecimal(this.quotas.get(userId) ?? DAILY_QUOTA).sub(paid));
+      .map(({ payment_info: { amount } }) => amount);
+    return SafeDecimal.max(0, new SafeDecimal(this.quotas.get(userId) ?? DAILY_QUOTA).sub(SafeDecimal.sum(paid)));
   }
 
   remove(card: Card): void {

@@ -73,9 +73,9 @@ export class DollarBooks {
   /** US dollars of the user that can't be withdrawn yet. */
   locked(userId: string): SafeDecimal {
     const now = this.books.clock.now();
-    return this.locks
-      .filter((lock) => lock.userId === userId && lock.until > now)
-      .reduce((sum, { amount }) => sum.add(amount), NONE);
+    return SafeDecimal.sum(
+      this.locks.filter((lock) => lock.userId === userId && lock.until > now).map(({ amount }) => amount),
+    );
   }
 
   /** Adds dollars from outside to a balance, less a fee. Those from a `source` can't be withdrawn for a while. */

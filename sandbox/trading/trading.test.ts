@@ -116,10 +116,7 @@ test('a market order takes what the book holds, the best price first, and no mor
   const asks = trading.matching.levels(market, 'sell');
   const all = asks.reduce((sum, { amount }) => sum + amount, 0);
   const order = place({ market, side: 'buy', spending: new SafeDecimal(9_000_000) });
-  const value = asks.reduce(
-    (sum, { price, amount }) => sum.add(market.tick.mul(price).mul(market.lot).mul(amount)),
-    new SafeDecimal(0),
-  );
+  const value = SafeDecimal.sum(asks.map(({ price, amount }) => market.tick.mul(price).mul(market.lot).mul(amount)));
   expect(order).toMatchObject({ status: 'canceled', filled: all });
   expect(String(order.cost)).toBe(String(value));
 });

@@ -19,9 +19,7 @@ const UNKNOWN: Worth = { total: NOTHING, trade: NOTHING, finance: NOTHING };
 
 /** Worth of balances in US dollars, at the prices of a second since the epoch or at the present ones. */
 function sumOf(trading: Trading, rows: readonly BalanceRow[], second?: number): SafeDecimal {
-  return rows.reduce((sum, { coin, free, frozen }) => {
-    return sum.add(trading.dollarPrice(coin, second).mul(free.add(frozen)));
-  }, NOTHING);
+  return SafeDecimal.sum(rows.map(({ coin, free, frozen }) => trading.dollarPrice(coin, second).mul(free.add(frozen))));
 }
 
 export function worthOf(trading: Trading, userId: string): Worth {
@@ -37,7 +35,7 @@ export function worthOf(trading: Trading, userId: string): Worth {
 /** Worth of a bot's coins in US dollars, with the gains of its open contracts and without its debts. */
 export function botWorth(trading: Trading, bot: Bot): SafeDecimal {
   const dollars = (amounts: Readonly<Record<string, SafeDecimal>>) =>
-    Object.entries(amounts).reduce((sum, [coin, amount]) => sum.add(trading.dollarPrice(coin).mul(amount)), NOTHING);
+    SafeDecimal.sum(Object.entries(amounts).map(([coin, amount]) => trading.dollarPrice(coin).mul(amount)));
   const coins = Object.fromEntries(trading.ledger.coins(bot.origin.id).map((coin) => [coin, bot.has(coin)]));
   return dollars(coins).add(dollars(bot.unsettled())).sub(dollars(bot.debts()));
 }

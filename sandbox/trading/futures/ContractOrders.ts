@@ -124,9 +124,9 @@ export class ContractOrders {
 
   /** Margin in a coin that open orders need. */
   margin(coin: string, except?: ContractOrder): SafeDecimal {
-    return this.open
-      .filter((order) => order !== except && order.contract.quote === coin)
-      .reduce((sum, order) => sum.add(this.needOf(order)), NOTHING);
+    return SafeDecimal.sum(
+      this.open.filter((order) => order !== except && order.contract.quote === coin).map((order) => this.needOf(order)),
+    );
   }
 
   /** Reduces or cancels orders that would close more than there is. */

@@ -24,8 +24,6 @@ export class DayBook {
 
   /** Dollars that came in between two times, less those that went out. */
   paid(from: number, to: number): SafeDecimal {
-    return this.payments
-      .filter(({ at }) => at >= from && at < to)
-      .reduce((sum, { dollars }) => sum.add(dollars), NOTHING);
+    return SafeDecimal.sum(this.payments.filter(({ at }) => at >= from && at < to).map(({ dollars }) => dollars));
   }
 }

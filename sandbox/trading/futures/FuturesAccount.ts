@@ -66,8 +66,7 @@ const NOTHING = new SafeDecimal(0);
 const { POSITION_SETTLEMENT, TRADING_FEE } = FuturesCashflowType;
 const { TRADING, ISO_MANUAL_IN, ISO_MANUAL_OUT } = FuturesCashflowSubType;
 
-const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal =>
-  list.reduce((sum, item) => sum.add(read(item)), NOTHING);
+const sumOf = <T>(list: readonly T[], read: (item: T) => SafeDecimal): SafeDecimal => SafeDecimal.sum(list.map(read));
 
 /** Positions and orders of a ledger account, which may belong to a user or a bot. The house is the other side. */
 export class FuturesAccount {

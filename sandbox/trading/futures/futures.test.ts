@@ -29,7 +29,7 @@ afterEach(() => {
   expect(trading.ledger.totals()).toEqual(totals);
   for (const coin of account.purse.coins) {
     const told = account.purse.cashflows.filter((cashflow) => cashflow.coin === coin);
-    const sum = told.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+    const sum = SafeDecimal.sum(told.map(({ amount }) => amount));
     expect(String(sum)).toBe(String(account.purse.total(coin).sub(account.purse.debt(coin))));
   }
   jest.useRealTimers();
@@ -222,7 +222,7 @@ test.each([1, 3, 4])('whatever people do (%i), no position lives beyond its pric
       const [now, end] = [account.priceOf(position.contract.mark), account.liquidationPriceOf(position)];
       expect(end.isZero() || (position.isLong ? now.gt(end) : now.lt(end))).toBe(true);
     }
-    const margins = account.positions.reduce((sum, { margin }) => sum.add(margin), new SafeDecimal(0));
+    const margins = SafeDecimal.sum(account.positions.map(({ margin }) => margin));
     expect(String(trading.ledger.held('ann', 'USDT'))).toBe(String(margins));
   }
   expect(account.past.some(({ end }) => end === 'TAKEOVER')).toBe(true);

@@ -8,8 +8,7 @@ import { marginTypeOf, tradedRecord } from './records';
 
 const { TRANSFER } = FuturesCashflowType;
 
-const sumOf = (flows: readonly Cashflow[]): string =>
-  String(flows.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0)));
+const sumOf = (flows: readonly Cashflow[]): string => String(SafeDecimal.sum(flows.map(({ amount }) => amount)));
 
 export function pastPositionRecord(account: FuturesAccount, position: Position): WirePastPosition {
   const { id, contract, isLong, takenOver, createdAt, updatedAt } = position;

@@ -87,7 +87,7 @@ export class Stakes {
   total(userId: string, product: StakingProduct): SafeDecimal {
     const staked = this.of(userId).filter((stake) => stake.product === product);
     const leaving = this.operationsOf(userId, product).filter(({ type }) => type === Op.UNDER_REDEEM);
-    return [...staked, ...leaving].reduce((sum, { amount }) => sum.add(amount), NOTHING);
+    return SafeDecimal.sum([...staked, ...leaving].map(({ amount }) => amount));
   }
 
   unclaimedOf(userId: string, product: StakingProduct): SafeDecimal {
@@ -97,9 +97,8 @@ export class Stakes {
   /** Amount that the present day will have earned at its end. */
   expected(userId: string, product: StakingProduct): SafeDecimal {
     const today = midnightAfter(this.now()) - DAY;
-    return this.of(userId)
-      .filter((stake) => stake.product === product)
-      .reduce((sum, stake) => sum.add(earningOf(stake, today)), NOTHING);
+    const staked = this.of(userId).filter((stake) => stake.product === product);
+    return SafeDecimal.sum(staked.map((stake) => earningOf(stake, today)));
   }
 
   /** Amount that the user can still put into a product. */

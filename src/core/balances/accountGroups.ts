@@ -17,9 +17,7 @@ export const accountGroups = {
   arbitrage: (groups: BalanceGroups) => arbitrageGroups(groups).flatMap(({ balances }) => balances.filter(isAtLeast)),
   /** Worth of the arbitrage accounts in US dollars, including the gains of open contracts. */
   arbitrageUSD: (groups: BalanceGroups) =>
-    arbitrageGroups(groups)
-      .reduce((sum, { totalUSD }) => sum.add(totalUSD), new SafeDecimal(0))
-      .toString(),
+    SafeDecimal.sum(arbitrageGroups(groups).map(({ totalUSD }) => totalUSD)).toString(),
   deposit: ({ deposit }: BalanceGroups) => deposit.balances.filter(isAbove),
   dual: ({ dual }: BalanceGroups) => dual.balances.filter(isAbove),
   /** Balances of all products that earn interest, one row for each coin. */

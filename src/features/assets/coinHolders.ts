@@ -31,7 +31,7 @@ export interface CoinHolders {
 
 function botHolder({ strategyId, strategyTag, balances }: StrategyBalance, coin: string): CoinHolder {
   const own = balances.filter((each) => each.coin === coin);
-  const amount = own.reduce((sum, { free, frozen }) => sum.add(free).add(frozen), new SafeDecimal(0));
+  const amount = SafeDecimal.sum(own.flatMap(({ free, frozen }) => [free, frozen]));
   const bot = { id: strategyId, type: strategyTagMap[strategyTag], coins: balances.map((each) => each.coin) };
   return { id: strategyId, place: MainGroupTypeEnum.trading_bot, amount: amount.toString(), bot };
 }

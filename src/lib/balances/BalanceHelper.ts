@@ -51,8 +51,7 @@ const COUNTED_ELSEWHERE: readonly BALANCE_TYPE_V2[] = [BALANCE_TYPE_V2.DUAL_AUTO
 const worth = (amount: string, price: number | undefined): string | undefined =>
   price === undefined ? undefined : SafeDecimal.mul(amount, price).toString();
 /** Sum of the known values. */
-const sum = (values: (string | undefined)[]): string =>
-  values.reduce((all, value) => all.add(value), new SafeDecimal(0)).toString();
+const sum = (values: (string | undefined)[]): string => SafeDecimal.sum(values).toString();
 
 function toCurrencyRow(row: BalanceRow): BalanceCurrencyRow {
   const isDebt = row.balanceType === BALANCE_TYPE_V2.DEBT;

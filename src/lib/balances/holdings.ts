@@ -80,9 +80,6 @@ export const PRODUCT_PLACES: Partial<Record<BALANCE_TYPE_V2, string>> = {
 
 const TOO_LITTLE = new SafeDecimal('0.000000005');
 
-const sumOf = (values: readonly (string | undefined)[]): SafeDecimal =>
-  values.reduce((sum, value) => sum.add(value), new SafeDecimal(0));
-
 function worthOf(amount: SafeDecimal, price: string | undefined): string | undefined {
   return price === undefined ? undefined : amount.mul(price).toString();
 }
@@ -93,7 +90,7 @@ const leverageConvert = (coin: string): string => coin.replace(/(\d)L$/, '$1P').
 /** An account's balance of each coin, less debts. Amounts that round to 0 at eight decimals count as nothing. */
 export function combineAccountBalances(prices: HoldingPrices, rows: readonly CoinEntry[]): Holding[] {
   return rows
-    .map((row) => ({ coin: row.coin, amount: sumOf([row.assets, row.debts, row.unrealized_pnl]) }))
+    .map((row) => ({ coin: row.coin, amount: SafeDecimal.sum([row.assets, row.debts, row.unrealized_pnl]) }))
     .filter(({ amount }) => amount.abs().gte(TOO_LITTLE))
     .map(({ coin, amount }) => ({
       id: coin,
@@ -106,7 +103,7 @@ export function combineAccountBalances(prices: HoldingPrices, rows: readonly Coi
 /** Converts a bot or product. Products have no ids, so theirs consist of the page and the place there. */
 function productOf(prices: HoldingPrices, entry: Entry, place: string): Holding {
   const { investment_token: coin = '', qv_order_id: id, qv_order_type: type } = entry;
-  const amount = sumOf([entry.investment_amount, entry.profit]);
+  const amount = SafeDecimal.sum([entry.investment_amount, entry.profit]);
   const { customize_name: name, bases = [], quote } = entry;
   return {
     id: id ?? `${coin}/${place}`,
@@ -134,7 +131,7 @@ function placeOf(prices: HoldingPrices, group: ReadBy<typeof readGroup>, page = 
       .map((entry, index) => productOf(prices, entry, `${page}/${index}`))
       .filter(({ amount }) => !new SafeDecimal(amount).isZero()),
   ];
-  const total = new SafeDecimal(usd ?? sumOf(holdings.map((each) => each.usd)));
+  const total = new SafeDecimal(usd ?? SafeDecimal.sum(holdings.map((each) => each.usd)));
   const isUnknown = total.isZero() && holdings.length > 0 && holdings.every((each) => each.usd === undefined);
   return {
     type,

@@ -75,6 +75,6 @@ function yearlyProfit({ totalProfit, start_time, quote_type_investment, dynamic_
 /** Annualized return of a group, in percent. */
 export function calcOrderGroupApr({ sub_order_list, quote_type_investment: invested }: OrderGroup): SafeDecimal {
   if (!(invested > 0)) return new SafeDecimal(0);
-  const yearly = sub_order_list.reduce((sum, order) => sum.add(yearlyProfit(order)), new SafeDecimal(0));
+  const yearly = SafeDecimal.sum(sub_order_list.map(yearlyProfit));
   return yearly.div(invested).mul(100);
 }

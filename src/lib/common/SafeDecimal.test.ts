@@ -10,6 +10,13 @@ describe('SafeDecimal', () => {
     );
   });
 
+  it('adds up a list, in which a missing amount counts as nothing', () => {
+    expect(SafeDecimal.sum([0.1, '0.2', new SafeDecimal('1e30'), undefined, 'None']).toString()).toBe(
+      `1${'0'.repeat(30)}.3`,
+    );
+    expect(SafeDecimal.sum([]).toString()).toBe('0');
+  });
+
   it('stays exact after a division', () => {
     const third = new SafeDecimal(1).div(3);
     expect(third.mul('1e40').add('0.1').toString()).toBe('3333333333333333333333333333333333333333.1');

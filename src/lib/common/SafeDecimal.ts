@@ -97,6 +97,10 @@ export class SafeDecimal {
     return SafeDecimal.of(Exact.min(...values.map(parse)));
   }
 
+  static sum(values: readonly DecimalInput[]): SafeDecimal {
+    return SafeDecimal.of(values.reduce<Decimal>((sum, value) => sum.plus(parse(value)), ZERO));
+  }
+
   static pow(base: DecimalInput, power: DecimalInput): SafeDecimal {
     return SafeDecimal.rounded((Round) => new Round(parse(base)).pow(parse(power)));
   }

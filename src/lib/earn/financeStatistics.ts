@@ -60,7 +60,7 @@ export const coinsOf = (statistics: FinanceStatistics): string[] =>
   Object.values(amountsOf(statistics)).flatMap((items) => items.map(({ coin }) => coin));
 
 const investedIn = (bots: readonly ArbitrageInfo[]): SafeDecimal =>
-  bots.reduce((sum, { investment }) => sum.add(investment), new SafeDecimal(0));
+  SafeDecimal.sum(bots.map(({ investment }) => investment));
 
 type Sum = keyof ReturnType<typeof amountsOf>;
 

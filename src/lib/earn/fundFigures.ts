@@ -96,10 +96,10 @@ export function redemptionFee(coin: FundCoin, amount: string): SafeDecimal {
 }
 
 /** Interest of the last 24 hours. */
-export const lastProfit = (interests: readonly WireInterest[], now: number): SafeDecimal =>
-  interests
-    .filter(({ action, timestamp }) => action === 'GRANT' && timestamp > now - DAY)
-    .reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+export function lastProfit(interests: readonly WireInterest[], now: number): SafeDecimal {
+  const latest = interests.filter(({ action, timestamp }) => action === 'GRANT' && timestamp > now - DAY);
+  return SafeDecimal.sum(latest.map(({ amount }) => amount));
+}
 
 interface ExpectedInterest {
   time: number;
@@ -120,14 +120,13 @@ export function GetFMIncomeInterestExpect(coin: FundCoin, records: FundRecords, 
   const next = midnightAfter(now);
   if (!base.gt(0)) return { time: next, state: 'starting' };
   // Coins that were put in on the day before have only earned since midnight: no interest was due for them then.
-  const begun = records.transactions
-    .filter(({ depositType, status, createTime }) => {
-      const isIn = depositType === 'INVEST' && status === DepositStatus.SUCCESS;
-      return isIn && createTime >= midnight - DAY && createTime < midnight;
-    })
-    .reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+  const begun = records.transactions.filter(({ depositType, status, createTime }) => {
+    const isIn = depositType === 'INVEST' && status === DepositStatus.SUCCESS;
+    return isIn && createTime >= midnight - DAY && createTime < midnight;
+  });
   const isPaid = records.interests.some(({ action, timestamp }) => action === 'GRANT' && timestamp >= midnight);
-  if (!isPaid && base.gt(begun)) return { time: midnight, state: 'settling' };
+  if (!isPaid && base.gt(SafeDecimal.sum(begun.map(({ amount }) => amount))))
+    return { time: midnight, state: 'settling' };
   const amount = base.mul(coin.dailyInterest).toDP(PLACES, SafeDecimal.ROUND_DOWN);
   return { time: next, state: 'expected', amount };
 }

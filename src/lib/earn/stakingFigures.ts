@@ -19,7 +19,7 @@ const DECIMALS = 8;
 const cut = (amount: SafeDecimal): string => amount.toDP(DECIMALS, SafeDecimal.ROUND_DOWN).toString();
 
 export const sumOf = (items: readonly { amount: string }[]): string =>
-  cut(items.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0)));
+  cut(SafeDecimal.sum(items.map(({ amount }) => amount)));
 
 /** A staking product, with what the user has in it. Rates are fractions a year. */
 export interface StakingProductItem {
@@ -47,7 +47,7 @@ export interface StakingProductGroup extends Totals {
 const NONE: Totals = { amount: '0', profit24h: '0', profit: '0' };
 
 export function calculateTotals(items: readonly Totals[]): Totals {
-  const sum = (field: keyof Totals) => cut(items.reduce((all, item) => all.add(item[field]), new SafeDecimal(0)));
+  const sum = (field: keyof Totals) => cut(SafeDecimal.sum(items.map((item) => item[field])));
   return { amount: sum('amount'), profit24h: sum('profit24h'), profit: sum('profit') };
 }
 

@@ -77,7 +77,7 @@ function calcuLiquidationPrice({ positions, margin, tiers }: Backed): SafeDecima
     const price = NOTHING.sub(spare).div(perPrice);
     return price.isFinite() && price.gt(low) && !(high && price.gt(high)) ? [price] : [];
   });
-  const isLong = held.reduce((sum, { quantity }) => sum.add(quantity), NOTHING).gt(0);
+  const isLong = SafeDecimal.sum(held.map(({ quantity }) => quantity)).gt(0);
   return isLong ? found[0] : found.at(-1);
 }
 

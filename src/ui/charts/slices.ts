@@ -18,7 +18,7 @@ const ROUND = 2 * Math.PI;
 /** Begin and length of each slice, as parts of the full circle. Slices without a value aren't drawn. */
 export function slicesOf(data: readonly ChartSlice[], { padAngle = 0, startAngle = 0, endAngle = ROUND }: Angles) {
   const values = data.map(({ key, value }) => ({ key, value: SafeDecimal.max(value, 0) }));
-  const total = values.reduce((sum, { value }) => sum.add(value), new SafeDecimal(0));
+  const total = SafeDecimal.sum(values.map(({ value }) => value));
   const parts = values.filter(({ value }) => value.gt(0));
   const whole = Math.min(Math.abs(endAngle - startAngle) / ROUND, 1);
   // A single slice has no neighbour, so it needs no gap.

@@ -15,7 +15,7 @@ export interface PlaceBalance {
 }
 
 const sum = (balances: readonly PlaceBalance[], part: (balance: PlaceBalance) => SafeDecimal): SafeDecimal =>
-  balances.reduce((all, balance) => all.add(part(balance)), new SafeDecimal(0));
+  SafeDecimal.sum(balances.map(part));
 
 const changeOf = ({ total, totalChange }: PlaceBalance): SafeDecimal => new SafeDecimal(total).mul(totalChange);
 

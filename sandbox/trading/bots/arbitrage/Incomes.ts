@@ -32,7 +32,7 @@ export class Incomes {
   /** Average funding fee of the last days, as a fraction of the investment at the time of each fee. */
   averageFunding(days = Number.POSITIVE_INFINITY): SafeDecimal {
     const latest = this.fundings.slice(-days * FUNDINGS_A_DAY);
-    const sum = latest.reduce((total, { amount, investment }) => total.add(amount.div(investment)), new SafeDecimal(0));
+    const sum = SafeDecimal.sum(latest.map(({ amount, investment }) => amount.div(investment)));
     return latest.length === 0 ? sum : sum.div(latest.length);
   }
 }

@@ -70,8 +70,7 @@ export const arbitrageFigures: Service = (routes, exchange) => {
     (call) => {
       const running = botsOf(call, ExchangeOrderType.fsa).filter(({ isRunning }) => isRunning);
       return Object.entries(Object.groupBy(running, contractOf)).map(([swap_base, bots = []]) => {
-        const sum = (read: (bot: ArbitrageBot) => SafeDecimal) =>
-          bots.reduce((total, bot) => total.add(read(bot)), NOTHING).toFixed(8);
+        const sum = (read: (bot: ArbitrageBot) => SafeDecimal) => SafeDecimal.sum(bots.map(read)).toFixed(8);
         return { swap_base, investment: sum((bot) => bot.invested()), amount: sum((bot) => bot.profit()) };
       });
     },

@@ -23,7 +23,7 @@ export const arbitrageTerms: Service = (routes, exchange) => {
 
   const planOf = (account: Account) => {
     const bots = botsOf(account).filter((bot) => bot instanceof ArbitrageBot);
-    const sum = bots.reduce((total, bot) => total.add(bot.invested()), new SafeDecimal(0));
+    const sum = SafeDecimal.sum(bots.map((bot) => bot.invested()));
     return {
       is_joined: joined.has(account) || sum.gte(JOINS_AT) || undefined,
       accumulative_investment: sum.toString(),

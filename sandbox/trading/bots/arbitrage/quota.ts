@@ -12,11 +12,10 @@ const OVER_QUOTA = -60_003;
 /** Amount that a user with these bots may still invest in a coin; undefined where there is no limit. */
 export function quotaLeft(bots: readonly Bot[], coin: string): SafeDecimal | undefined {
   if (WITHOUT_QUOTA.includes(coin)) return undefined;
-  const invested = bots
-    .filter(({ isRunning, origin, market }) => {
-      return isRunning && origin.type === ExchangeOrderType.fsa && market.base.code === coin;
-    })
-    .reduce((sum, bot) => sum.add(bot.invested()), new SafeDecimal(0));
+  const running = bots.filter(({ isRunning, origin, market }) => {
+    return isRunning && origin.type === ExchangeOrderType.fsa && market.base.code === coin;
+  });
+  const invested = SafeDecimal.sum(running.map((bot) => bot.invested()));
   return SafeDecimal.max(0, new SafeDecimal(MOST_IN_COIN).sub(invested));
 }
 

@@ -34,7 +34,7 @@ export class Loan {
   }
 
   interestSum(): SafeDecimal {
-    return this.interest.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+    return SafeDecimal.sum(this.interest.map(({ amount }) => amount));
   }
 
   owed(): SafeDecimal {

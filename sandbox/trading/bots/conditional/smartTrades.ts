@@ -6,7 +6,6 @@ import type { Market } from '../../markets';
 import type { Order } from '../../orders';
 import type { BotDesk, BotOrigin } from '../Bot';
 import { Trail } from '../Trail';
-import { NOTHING } from '../timed/TimedBot';
 import { ConditionalBot } from './ConditionalBot';
 
 const RETRY_MS = 1000;
@@ -51,8 +50,7 @@ abstract class SmartTrade extends ConditionalBot {
   protected smartData(): WireSmartTradeData {
     const { plan, market, bought, closing } = this;
     const price = (steps = 0) => market.tick.mul(steps).toString();
-    const sum = (part: (order: Order) => SafeDecimal) =>
-      bought.reduce((all, order) => all.add(part(order)), NOTHING).toString();
+    const sum = (part: (order: Order) => SafeDecimal) => SafeDecimal.sum(bought.map(part)).toString();
     return {
       smart_type: this.smartType,
       buy: price(plan.buy),

@@ -75,7 +75,7 @@ export abstract class ContractBot extends PairBot {
   }
 
   override get baseAmount(): SafeDecimal {
-    return this.closing?.base ?? this.grids.reduce((sum, { amount }) => sum.add(amount), NOTHING);
+    return this.closing?.base ?? SafeDecimal.sum(this.grids.map(({ amount }) => amount));
   }
 
   /**
@@ -207,15 +207,13 @@ export abstract class ContractBot extends PairBot {
   /** Money that the bot's positions can do without, with their own leverage or another one. */
   spare(leverage?: SafeDecimal): SafeDecimal {
     const { price, money } = this;
-    const needed = this.grids.reduce(
-      (sum, { amount, plan }) =>
-        sum.add(
-          amount
-            .abs()
-            .mul(price)
-            .div(leverage ?? plan.leverage),
-        ),
-      NOTHING,
+    const needed = SafeDecimal.sum(
+      this.grids.map(({ amount, plan }) =>
+        amount
+          .abs()
+          .mul(price)
+          .div(leverage ?? plan.leverage),
+      ),
     );
     const gain = SafeDecimal.min(0, this.worth().sub(money));
     return counted(SafeDecimal.max(0, money.add(gain).sub(needed)));
@@ -288,8 +286,7 @@ export abstract class ContractBot extends PairBot {
   }
 
   protected remember(): void {
-    const sum = (read: (grid: ContractGrid) => SafeDecimal) =>
-      this.grids.reduce((total, grid) => total.add(read(grid)), NOTHING);
+    const sum = (read: (grid: ContractGrid) => SafeDecimal) => SafeDecimal.sum(this.grids.map(read));
     this.noteMoment(
       sum(({ work }) => work.profit),
       this.grids.reduce((count, { work }) => count + work.pairs.length, 0),

@@ -140,9 +140,9 @@ export class FuturesTrade extends Bot {
 
   protected data(): WireFuturesTradeData {
     const paid = (type: FuturesCashflowType) =>
-      this.account.purse.cashflows
-        .filter((cashflow) => cashflow.type === type)
-        .reduce((sum, { amount }) => sum.add(amount), NOTHING);
+      SafeDecimal.sum(
+        this.account.purse.cashflows.filter((cashflow) => cashflow.type === type).map(({ amount }) => amount),
+      );
     const fees = paid(FuturesCashflowType.TRADING_FEE).add(paid(FuturesCashflowType.LIQUIDATION_FEE));
     const dayAgo = this.now() - DAY;
     return {

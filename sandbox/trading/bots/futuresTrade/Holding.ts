@@ -120,9 +120,10 @@ export class Holding {
 
   /** Sum of what was paid for the position so far: fees, funding, and gains of closed parts. */
   private paid(): SafeDecimal {
-    return this.account.purse.cashflows
-      .filter(({ position, type }) => position === this.position && type !== FuturesCashflowType.TRANSFER)
-      .reduce((sum, { amount }) => sum.add(amount), NOTHING);
+    const flows = this.account.purse.cashflows.filter(({ position, type }) => {
+      return position === this.position && type !== FuturesCashflowType.TRANSFER;
+    });
+    return SafeDecimal.sum(flows.map(({ amount }) => amount));
   }
 
   /**

@@ -14,11 +14,11 @@ export function roomFor(
   leverage: SafeDecimal,
 ): { limit: SafeDecimal; remain: SafeDecimal } {
   const limit = contract.tiers.findLast(({ maxLeverage }) => leverage.lte(maxLeverage))?.limit ?? new SafeDecimal(0);
-  const held = desk
+  const values = desk
     .botsOf(userId)
     .filter((bot) => bot instanceof FuturesTrade)
     .flatMap(({ account }) => account.positions.map((position) => ({ account, position })))
     .filter(({ position }) => position.contract === contract)
-    .reduce((sum, { account, position }) => sum.add(account.valueOf(position)), new SafeDecimal(0));
-  return { limit, remain: SafeDecimal.max(0, limit.sub(held)) };
+    .map(({ account, position }) => account.valueOf(position));
+  return { limit, remain: SafeDecimal.max(0, limit.sub(SafeDecimal.sum(values))) };
 }

@@ -64,7 +64,7 @@ export const simpleFutures: Service = (routes, exchange) => {
         ({ market }) => market.symbol,
       );
       const sumOf = (list: readonly SimpleFuture[], read: (bot: SimpleFuture) => SafeDecimal) =>
-        list.reduce((sum, bot) => sum.add(read(bot)), new SafeDecimal(0)).toString();
+        SafeDecimal.sum(list.map(read)).toString();
       const results = Object.entries(byPair).map(([symbol, list = []]): WireFuturesStat => {
         const [base = '', quote = ''] = symbol.split('/');
         return {

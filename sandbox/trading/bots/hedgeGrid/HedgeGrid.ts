@@ -92,7 +92,7 @@ export class HedgeGrid extends ContractBot {
 
   /** Adds both halves, one of them, or the missing one. */
   add(plans: readonly HalfPlan[], extraMargin: SafeDecimal, { profitStop, lossStop }: HedgeStops): void {
-    const sum = plans.reduce((total, { investment }) => total.add(investment), NOTHING);
+    const sum = SafeDecimal.sum(plans.map(({ investment }) => investment));
     const { profit, invested } = this.judged;
     refuseReached({ profitStop, lossStop }, { profit, invested: () => invested().add(sum) });
     this.takeIn(this.investCoin, sum.add(extraMargin));
@@ -112,7 +112,7 @@ export class HedgeGrid extends ContractBot {
   }
 
   undrawn(): SafeDecimal {
-    const earned = this.halves.reduce((sum, half) => sum.add(half.undrawn()), NOTHING);
+    const earned = SafeDecimal.sum(this.halves.map((half) => half.undrawn()));
     return counted(SafeDecimal.min(earned, this.spare()));
   }
 
@@ -195,7 +195,7 @@ export class HedgeGrid extends ContractBot {
     if (!areSame) this.moments.length = 0;
     for (const each of momentsOf(areSame ? [moment] : this.past, counting)) this.moments.push(each);
     this.remembered = counting;
-    this.withdrawn = counting.reduce((sum, { withdrawn }) => sum.add(withdrawn), NOTHING);
+    this.withdrawn = SafeDecimal.sum(counting.map(({ withdrawn }) => withdrawn));
   }
 
   protected override paidBefore(): SafeDecimal {

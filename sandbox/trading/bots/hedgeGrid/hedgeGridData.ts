@@ -17,7 +17,7 @@ export function hedgeGridData(bot: HedgeGrid): WireHedgeGridData {
   const { closing, halves, extraMargin, stops } = bot;
   const [long, short] = [bot.half(GridFuturesTrend.long), bot.half(GridFuturesTrend.short)];
   const sum = (read: (half: HedgeHalf) => SafeDecimal, of: readonly HedgeHalf[] = halves) =>
-    written(of.map(read).reduce((total, each) => total.add(each), NOTHING));
+    written(SafeDecimal.sum(of.map(read)));
   return {
     ...(long && { long: halfData(bot, long) }),
     ...(short && { short: halfData(bot, short) }),
@@ -42,7 +42,7 @@ function halfData(bot: HedgeGrid, half: HedgeHalf): WireHedgeHalf {
   const { grid, ending, investment, status, reason, trend, createdAt } = half;
   const { results, work } = grid;
   const { up, down } = bot.liquidationPrices();
-  const paired = work.pairs.reduce((sum, { buy, sell }) => sum.add(buy.cost).add(sell.cost), NOTHING);
+  const paired = SafeDecimal.sum(work.pairs.flatMap(({ buy, sell }) => [buy.cost, sell.cost]));
   const { status: step, ...data } = { status: grid.step, ...contractGridData(grid, bot.now()) };
   const isTakenOver = ending && reason === OrderClosedReason.forceLiquidation;
   return {

@@ -29,7 +29,7 @@ export const hedgeGridKind: BotKind = {
       const investment = decimal(body, 'quote_investment');
       return { trend, investment, plan: readContractPlan(desk, ladder, investment, body) };
     });
-    const sum = plans.reduce((total, { investment }) => total.add(investment), new SafeDecimal(0));
+    const sum = SafeDecimal.sum(plans.map(({ investment }) => investment));
     const most = mostFor(desk, grid, bot);
     if (sum.gt(most))
       throw new Refusal(BAD_AMOUNT, `Both grids together can have ${written(most)} ${grid.contract.quote}`);

@@ -254,7 +254,7 @@ export class Round {
 
   private average(orders: readonly Order[]): SafeDecimal {
     const amount = orders.reduce((sum, { filled }) => sum + filled, 0);
-    return orders.reduce((sum, { cost }) => sum.add(cost), NOTHING).div(this.owner.market.lot.mul(amount));
+    return SafeDecimal.sum(orders.map(({ cost }) => cost)).div(this.owner.market.lot.mul(amount));
   }
 
   private isInRange(price: number): boolean {
@@ -285,6 +285,6 @@ export class Round {
   }
 
   private sum(field: (order: Order) => SafeDecimal, which: (order: Order) => boolean = () => true): SafeDecimal {
-    return this.orders.filter(which).reduce((sum, order) => sum.add(field(order)), NOTHING);
+    return SafeDecimal.sum(this.orders.filter(which).map(field));
   }
 }

@@ -351,7 +351,7 @@ export class RebalanceBot extends Bot {
 
   private giveBackRests(): Deed['given'] {
     const { leftovers } = this.basket;
-    const value = leftovers.reduce((sum, position) => sum.add(this.basket.valueOf(position)), NOTHING);
+    const value = SafeDecimal.sum(leftovers.map((position) => this.basket.valueOf(position)));
     this.release(value, this.worth());
     return leftovers.map(({ coin }) => {
       const amount = this.has(coin);

@@ -58,7 +58,7 @@ export function readShares(desk: BotDesk, { portfolio }: Body, subType: SmartReb
     const market = desk.marketOf({ base: coin, quote: QUOTE });
     return { coin, market, percent, condition: readCondition(market, desk.matching.price(market), body) };
   });
-  const sum = shares.reduce((all, { percent }) => all.add(percent), new SafeDecimal(0));
+  const sum = SafeDecimal.sum(shares.map(({ percent }) => percent));
   if (!sum.eq(1)) throw new UnfitField('portfolio', `shares that add up to 1, not to ${sum}`);
   return shares;
 }

@@ -71,7 +71,7 @@ export class RecurringBuy extends TimedBot {
 
   /** All money that the bot has spent. */
   cost(): SafeDecimal {
-    return this.orders.reduce((sum, { cost, fee }) => sum.add(cost).add(fee), NOTHING);
+    return SafeDecimal.sum(this.orders.flatMap(({ cost, fee }) => [cost, fee]));
   }
 
   pause(): void {

@@ -1,3 +1,4 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { servicePath } from '@/lib/common/wireHosts';
 import {
   COPY_BOT_PATHS,
@@ -12,7 +13,6 @@ import { tokenPage, wholeNumberOf } from '../../../pages';
 import { type Call, Refusal, type Service } from '../../../service';
 import { tradingOf } from '../../current';
 import { type Bot, type BotTransfer, UNKNOWN_BOT } from '../Bot';
-import { NOTHING } from '../timed/TimedBot';
 import { readAmount } from '../transfers';
 import { readRules } from './buyRules';
 import { RecurringBuy } from './RecurringBuy';
@@ -96,7 +96,7 @@ export const copyBotService: Service = (routes, exchange) => {
         size,
         ([timestamp, payments]): WireStakingProfit => ({
           timestamp,
-          staking_profit: payments.reduce((sum, { amount }) => sum.add(amount), NOTHING).toString(),
+          staking_profit: SafeDecimal.sum(payments.map(({ amount }) => amount)).toString(),
         }),
       );
       return { records: results, coin: bot.market.base.code, next_page_token };

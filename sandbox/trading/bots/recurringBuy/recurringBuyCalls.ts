@@ -1,7 +1,7 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireStakingPoint } from '@/lib/trade/wireRecords';
 import { tokenPage } from '../../../pages';
 import type { BotCalls } from '../Bot';
-import { NOTHING } from '../timed/TimedBot';
 import { readRules } from './buyRules';
 import type { RecurringBuy } from './RecurringBuy';
 
@@ -37,10 +37,9 @@ export const recurringBuyCalls = (bot: RecurringBuy): BotCalls => ({
     results: bot.history().map(
       ({ timestamp, balance = '0', investment }): WireStakingPoint => ({
         timestamp,
-        staking_profit: bot.interests
-          .filter(({ at }) => at <= Number(timestamp))
-          .reduce((sum, { amount }) => sum.add(amount), NOTHING)
-          .toString(),
+        staking_profit: SafeDecimal.sum(
+          bot.interests.filter(({ at }) => at <= Number(timestamp)).map(({ amount }) => amount),
+        ).toString(),
         total_balance: balance,
         investment,
       }),

@@ -10,9 +10,8 @@ const written = (amount: SafeDecimal): string => amount.toDP(PLACES, SafeDecimal
 /** Record of a recurring buy (`qv_order_data`). */
 export function recurringBuyData(bot: RecurringBuy): WireDcaData {
   const { market, rules, orders, closing, interests } = bot;
-  const sum = (amounts: readonly SafeDecimal[]) => amounts.reduce((all, amount) => all.add(amount), NOTHING);
-  const bought = sum(orders.map(({ filled }) => market.lot.mul(filled)));
-  const cost = sum(orders.map((order) => order.cost));
+  const bought = SafeDecimal.sum(orders.map(({ filled }) => market.lot.mul(filled)));
+  const cost = SafeDecimal.sum(orders.map((order) => order.cost));
   return {
     side: 'buy',
     enable_staking: bot.stakes,
@@ -37,12 +36,12 @@ export function recurringBuyData(bot: RecurringBuy): WireDcaData {
         raw_base_amount: written(bought),
         average_price: bought.gt(0) ? written(cost.div(bought)) : '0',
         total_fee_in_base: '0',
-        total_fee_in_quote: written(sum(orders.map(({ fee }) => fee))),
+        total_fee_in_quote: written(SafeDecimal.sum(orders.map(({ fee }) => fee))),
         current_base_amount: written(bot.baseAmount),
         closed_base_amount: closing ? written(closing.baseBefore) : null,
         closed_price: closing ? written(closing.price) : null,
         staking_amount: written(bot.stakes && !closing ? bot.baseAmount : NOTHING),
-        staking_profit: written(sum(interests.map(({ amount }) => amount))),
+        staking_profit: written(SafeDecimal.sum(interests.map(({ amount }) => amount))),
         first_trade_time: bot.firstBuyAt || null,
         last_trade_time: orders.at(-1)?.createdAt ?? null,
       },

@@ -42,8 +42,7 @@ export function firstGridData(bot: SpotGrid) {
 
 /** Sums over some pairs. `profit` is before fees. */
 function sumsOf(pairs: readonly Required<Pair>[]) {
-  const sum = (part: (pair: Required<Pair>) => SafeDecimal) =>
-    pairs.reduce((all, pair) => all.add(part(pair)), new SafeDecimal(0));
+  const sum = (part: (pair: Required<Pair>) => SafeDecimal) => SafeDecimal.sum(pairs.map(part));
   return {
     cost: sum(({ buy, sell }) => buy.cost.add(sell.cost)),
     fees: sum(({ buy, sell }) => buy.fee.add(sell.fee)),

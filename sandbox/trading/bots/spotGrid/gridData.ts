@@ -55,7 +55,7 @@ export function gridData(bot: RangeGrid): WireFuturesGridData {
     base_amount: written(base),
     quote_amount: written(quote),
     grid_profit: written(reported),
-    realized_profit: written(bot.changes.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0))),
+    realized_profit: written(SafeDecimal.sum(bot.changes.map(({ profit }) => profit))),
     paired_fee_in_quote: written(work.fees),
     paired_fee_in_base: written(work.feesInBase),
     profit_withdrawn: written(bot.withdrawn.add(bot.reinvested)),

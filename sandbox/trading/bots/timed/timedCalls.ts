@@ -1,8 +1,9 @@
+import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { WireSlicedOrderData } from '@/lib/trade/wireBotData';
 import { wholeNumberOf } from '../../../pages';
 import { botOrderRecord } from '../../records';
 import type { BotCalls } from '../Bot';
-import { NOTHING, type TimedBot } from './TimedBot';
+import type { TimedBot } from './TimedBot';
 
 const PAGE = 10;
 
@@ -22,8 +23,7 @@ export const timedCalls = (bot: TimedBot): BotCalls => ({
 /** Sums of spent and received coins, as the records of these bots have them. */
 export function slicedData(bot: TimedBot) {
   const { orders, market } = bot;
-  const sum = (part: (order: (typeof orders)[number]) => Parameters<typeof NOTHING.add>[0]) =>
-    orders.reduce((all, order) => all.add(part(order)), NOTHING);
+  const sum = (part: (order: (typeof orders)[number]) => SafeDecimal) => SafeDecimal.sum(orders.map(part));
   const isSale = orders[0]?.side === 'sell';
   const base = sum(({ filled }) => market.lot.mul(filled));
   const quote = sum(({ cost, fee }) => (isSale ? cost.sub(fee) : cost.add(fee)));

@@ -49,7 +49,7 @@ export function ArbitrageProfitCurveCard({ type, days, onChangeDays, line }: Pro
   const [touched, setTouched] = useState<ProfitPoint>();
   // The points may have been read again since the touch, so the touched one is looked up by its time.
   const selected = touched && line.data?.find(({ timestamp }) => timestamp === touched.timestamp);
-  const total = line.data?.reduce((sum, { pnl }) => sum.add(pnl), new SafeDecimal(0));
+  const total = line.data && SafeDecimal.sum(line.data.map(({ pnl }) => pnl));
   const profit = selected ? new SafeDecimal(selected.pnl) : total;
   const gain = amountText(profit, unitOf(type), { sign: true });
   const color = { color: useGainColor()(gain) };

@@ -14,16 +14,13 @@ export const isCoinMargined = (type: ArbitrageOrderType): boolean => type === Ex
 /** Coin of the profits that are shown. */
 export const unitOf = (type: ArbitrageOrderType): string => (isCoinMargined(type) ? 'ETH' : 'USDT');
 
-const sumOf = (amounts: readonly (string | undefined)[]): SafeDecimal =>
-  amounts.reduce((sum, amount) => sum.add(amount), new SafeDecimal(0));
-
 export const walletFigures = (type: ArbitrageOrderType, { invest_list, day_profit_list }: ArbitrageWallet) => ({
-  investment: sumOf(
+  investment: SafeDecimal.sum(
     invest_list
       .filter(({ swap_base }) => !isCoinMargined(type) || swap_base === ETH_CONTRACT)
       .map(({ investment }) => investment),
   ),
-  dayProfit: sumOf(day_profit_list.filter(({ coin }) => coin === unitOf(type)).map(({ amounts }) => amounts)),
+  dayProfit: SafeDecimal.sum(day_profit_list.filter(({ coin }) => coin === unitOf(type)).map(({ amounts }) => amounts)),
 });
 
 /** Coin of a contract, such as "BTC" of "BTC.SWAP". */
@@ -53,7 +50,7 @@ export function slicesOfCoins(amounts: readonly (readonly [coin: string, amount:
   const parts = amounts
     .map(([key, amount], index) => ({ key, amount: new SafeDecimal(amount), color: PALETTE[index] ?? OTHER_COLOR }))
     .filter(({ amount }) => amount.gt(0));
-  const total = parts.reduce((sum, { amount }) => sum.add(amount), new SafeDecimal(0));
+  const total = SafeDecimal.sum(parts.map(({ amount }) => amount));
   let rest = new SafeDecimal(100);
   return parts
     .map(({ key, amount, color }, index) => {

@@ -58,7 +58,7 @@ function HoldingAssetView() {
   const $st = useStr();
   const money = useMoney();
   const rows = useAssetsOutsideBots();
-  const worth = rows && freeCoins(rows).reduce((sum, row) => sum.add(worthOf(row)), new SafeDecimal(0));
+  const worth = rows && SafeDecimal.sum(freeCoins(rows).map(worthOf));
   return (
     <Card title={$st('coin_account_assets')}>
       <AssetRow

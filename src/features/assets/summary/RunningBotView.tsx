@@ -85,8 +85,7 @@ function RunningBotRow({ bot, kindOf }: { bot: BotDay; kindOf: BotKindText }) {
   );
 }
 
-const sumOf = (bots: readonly BotDay[], read: (bot: BotDay) => number): SafeDecimal =>
-  bots.reduce((sum, bot) => sum.add(read(bot)), new SafeDecimal(0));
+const sumOf = (bots: readonly BotDay[], read: (bot: BotDay) => number): SafeDecimal => SafeDecimal.sum(bots.map(read));
 
 function RunningBots({ bots }: { bots: readonly BotDay[] }) {
   const styles = useStyle(createStyles);

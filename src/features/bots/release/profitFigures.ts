@@ -42,11 +42,11 @@ export function profitFigures(bots: readonly BotOrder[], offers: readonly Releas
   return {
     /** The bots whose profit is worth a transfer. */
     open,
-    extractable: open.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0)),
+    extractable: SafeDecimal.sum(open.map(({ profit }) => profit)),
     /** Coin of `extractable`. */
     coin: (first && (offerOf(first)?.withdrawCurrency ?? first.quote)) ?? '',
     /** Part of the profit that the owner of a copied bot gets, as a fraction. */
     shareRatio: new SafeDecimal(first && recordOf(first).share_ratio),
-    drawn: bots.reduce((sum, bot) => sum.add(drawnProfit(bot)), new SafeDecimal(0)),
+    drawn: SafeDecimal.sum(bots.map(drawnProfit)),
   };
 }

@@ -141,7 +141,7 @@ function useSmallSwap(sum: SmallSum, onDone: () => void) {
           received,
         ),
       );
-      const got = made.reduce((all, { targetAmount }) => all.add(targetAmount), new SafeDecimal(0));
+      const got = SafeDecimal.sum(made.map(({ targetAmount }) => targetAmount));
       toast($st('small_done', { amount: amountText(got, TARGET, { exact: true }) }));
       return true;
     } catch (error) {

@@ -80,7 +80,6 @@ export function groupRecords(coins: readonly SwapRecordCoin[]): SwapRecord[] {
 
 /** The USDT that a record brought. */
 export const receivedOf = ({ coins }: SwapRecord): string =>
-  coins
-    .filter(({ targetCoin }) => targetCoin === TARGET)
-    .reduce((sum, { targetAmount }) => sum.add(targetAmount), new SafeDecimal(0))
-    .toString();
+  SafeDecimal.sum(
+    coins.filter(({ targetCoin }) => targetCoin === TARGET).map(({ targetAmount }) => targetAmount),
+  ).toString();

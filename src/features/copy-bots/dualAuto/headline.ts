@@ -30,7 +30,7 @@ export function totalProfitApy(strategies: readonly WireAutoStrategy[], price: D
     if (!profit?.isFinite() || !end || end <= strategy.create_time) return [];
     return { profit, weight: SafeDecimal.mul(end - strategy.create_time, strategy.auto_static?.investment) };
   });
-  const sum = (of: 'profit' | 'weight') => told.reduce((total, each) => total.add(each[of]), new SafeDecimal(0));
+  const sum = (of: 'profit' | 'weight') => SafeDecimal.sum(told.map((each) => each[of]));
   const weight = sum('weight');
   return weight.gt(0) ? sum('profit').mul(YEAR).div(weight).toNumber() : undefined;
 }

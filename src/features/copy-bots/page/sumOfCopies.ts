@@ -5,9 +5,7 @@ import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import type { ProfitFigures } from '@/lib/trade/profit/orderProfit';
 
 const sum = (figures: readonly (number | undefined)[]): SafeDecimal | undefined =>
-  figures.some((figure) => figure === undefined)
-    ? undefined
-    : figures.reduce((all: SafeDecimal, figure) => all.add(figure ?? 0), new SafeDecimal(0));
+  figures.some((figure) => figure === undefined) ? undefined : SafeDecimal.sum(figures);
 
 /** Investment and profit of all copies. A figure that isn't known of one copy isn't known of the sum. */
 export function sumOfCopies(profits: readonly ProfitFigures[]) {

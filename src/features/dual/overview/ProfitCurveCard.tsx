@@ -87,7 +87,7 @@ export function StructuredProfitCurveCard({ coins, pulls }: Props) {
   );
   // The points may have been read again since the touch, so the touched one is looked up by its time.
   const selected = touched && points.find(({ timestamp }) => timestamp === touched.timestamp);
-  const sum = line.data && points.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+  const sum = line.data && SafeDecimal.sum(points.map(({ amount }) => amount));
   const gain = amountText(selected?.amount ?? sum, chosen, { sign: true });
   const title = selected ? daysOf(selected) : $st('dual_profit_of_days', { days });
   return (

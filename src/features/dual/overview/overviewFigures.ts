@@ -15,9 +15,8 @@ export const structuredInvested = (balance: WireDualWallet['balance'], priceOf: 
 
 /** Profit of the last day in US dollars. Each coin counts by the price at which it was settled. */
 export const structuredDayProfit = (list: WireDualWallet['day_profit_list']): SafeDecimal =>
-  list.reduce(
-    (sum, { coin, amount, delivery }) => sum.add(isDollar(coin) ? amount : SafeDecimal.mul(amount, delivery)),
-    new SafeDecimal(0),
+  SafeDecimal.sum(
+    list.map(({ coin, amount, delivery }) => (isDollar(coin) ? amount : SafeDecimal.mul(amount, delivery))),
   );
 
 /** Hour of the day in UTC in which the investments of the day are settled. */

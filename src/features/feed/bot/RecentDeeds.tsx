@@ -85,7 +85,7 @@ function Deed({ deed }: { deed: WireFeedPost }) {
 function Rush({ deeds }: { deeds: readonly WireFeedPost[] }) {
   const styles = useStyle(createStyles);
   const $st = useStr();
-  const sum = deeds.reduce((all, deed) => all.add(deed.investment_amount ?? 0), new SafeDecimal(0));
+  const sum = SafeDecimal.sum(deeds.map((deed) => deed.investment_amount));
   const coin = deeds.find((deed) => deed.investment_token)?.investment_token;
   return (
     <View style={styles.row}>

@@ -45,7 +45,7 @@ export function ChangeProfits({ bot, title, style }: Props) {
   const { data = [] } = useOfBot(id, 'position', (api) => api.queryGridPositionRecordList(id, orderType));
   const [isExpanded, setExpanded] = useState(false);
   const sales = data.filter(({ profit, base_amount }) => !new SafeDecimal(profit).isZero() && Number(base_amount) < 0);
-  const total = sales.reduce((sum, { profit }) => sum.add(profit), new SafeDecimal(0));
+  const total = SafeDecimal.sum(sales.map(({ profit }) => profit));
   if (total.isZero()) return null;
   const gainText = (profit: SafeDecimal) => amountText(profit, quote, { sign: true });
   return (

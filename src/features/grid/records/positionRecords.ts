@@ -163,10 +163,7 @@ export function closingRecord(
   sales: readonly SpotOrder[] | undefined,
 ): WirePositionRecord | undefined {
   const sum = (figure: 'filled_amount' | 'filled_value' | 'feeInQuote') =>
-    (sales ?? []).reduce(
-      (total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]),
-      new SafeDecimal(0),
-    );
+    SafeDecimal.sum((sales ?? []).map(({ exchangeCustomOrder }) => exchangeCustomOrder[figure]));
   const [sold, value] = [sum('filled_amount'), sum('filled_value')];
   const record = { qv_order_id: grid.id, type: close, create_time: grid.closeTimestamp, invest_coin: '' };
   const [base, quote] = [String(grid.baseAmount), String(grid.quoteAmount)];

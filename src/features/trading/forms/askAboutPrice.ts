@@ -1,5 +1,4 @@
 import type { Translate } from '@/core/i18n/translate';
-import { sumOf } from '@/lib/bot-trading/grid/position';
 import { LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
 import { amountText, fromTo, priceText } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -34,10 +33,10 @@ export async function askAboutPrice(
   const { quoteDisplay, baseDisplay } = symbol;
   const given =
     side === ExchangeOrderSide.buy
-      ? amountText(sumOf(orders.map(({ price, amount }) => SafeDecimal.mul(price, amount))), quoteDisplay, {
+      ? amountText(SafeDecimal.sum(orders.map(({ price, amount }) => SafeDecimal.mul(price, amount))), quoteDisplay, {
           exact: true,
         })
-      : amountText(sumOf(orders.map(({ amount }) => new SafeDecimal(amount))), baseDisplay, { exact: true });
+      : amountText(SafeDecimal.sum(orders.map(({ amount }) => amount)), baseDisplay, { exact: true });
   const prices = [...new Set([orders.at(0), orders.at(-1)].map((order) => priceText(order?.price, { exact: true })))];
   const [lowest = '', highest] = prices;
   await confirmMoney({

@@ -8,7 +8,6 @@ import { ExchangeID } from '../../trade/wireExchangeIds';
 import { isSet } from '../isSet';
 import { GridClassicProcessor, type GridForm, type GridUserParams } from './GridClassicProcessor';
 import { type GridShape, getPriceInterverArr, isRange, ratioOf, SURE_DIGITS } from './ladder';
-import { sumOf } from './position';
 import { type RunningGrid, runningGrid } from './runningGrid';
 import { calcGridLossStopPNL, calcGridProfitStopPNL } from './stopPnl';
 
@@ -101,7 +100,7 @@ export function extendedRange(
 /** Cost of the orders at the added prices. */
 export function costOfExtension(grid: RunningGrid, extended: GridShape): SafeDecimal {
   const added = new SafeDecimal(extended.count).sub(grid.count).toNumber();
-  return sumOf(getPriceInterverArr(extended)?.slice(0, Math.max(added, 0)) ?? []).mul(grid.perVolume);
+  return SafeDecimal.sum(getPriceInterverArr(extended)?.slice(0, Math.max(added, 0)) ?? []).mul(grid.perVolume);
 }
 
 const asText = (value: DecimalInput): string => (isSet(value) ? new SafeDecimal(value).toString() : '');

@@ -2,7 +2,6 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { BotOrderCloseModel } from '../../trade/wireBotSettings';
 import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
-import { sumOf } from './position';
 
 /** A new grid, or a running one whose take-profit and stop-loss the user changes. */
 export interface StoppedGrid extends GridShape {
@@ -44,7 +43,7 @@ function estimate(grid: StoppedGrid, stop: DecimalInput, direction: Direction): 
   const traded = isRise
     ? orders.filter((level) => level.gt(start) && level.lte(stop))
     : orders.filter((level) => level.gt(stop) && level.lte(start));
-  const prices = sumOf(traded);
+  const prices = SafeDecimal.sum(traded);
   const others = new SafeDecimal(isRise ? start : stop).mul(traded.length);
   const difference = isRise ? prices.sub(others) : others.sub(prices);
   const byOrders = difference.sub(prices.mul(fee.makerFeeRate)).sub(startFee.mul(traded.length));

@@ -3,7 +3,6 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import { GRID_TYPE } from '../../trade/wireBotSettings';
 import { isSet } from '../isSet';
 import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladder';
-import { sumOf } from './position';
 
 /** Usable part of the investment of a grid that trades in both directions; the rest is kept back. */
 const USABLE = '0.95';
@@ -22,7 +21,7 @@ export function getNoTrendPerGridVolume({ invest, leverage, price, fee, ...grid 
   const nearest = findPriceIndexInArr(ladder, price);
   const orders = ladder.filter((_, index) => index !== nearest);
   const spendable = new SafeDecimal(invest).mul(leverage).mul(USABLE).mul(new SafeDecimal(1).sub(fee));
-  return spendable.div(sumOf(orders)).toString();
+  return spendable.div(SafeDecimal.sum(orders)).toString();
 }
 
 /** Levels of a grid on both sides of a price. Below and above the grid there is no limit. */

@@ -8,15 +8,12 @@ import { findPriceIndexInArr, type GridShape, getPriceInterverArr } from './ladd
 const { formatterDecimalToStr } = NumberCommonUtils;
 const { ROUND_CEIL } = SafeDecimal;
 
-export const sumOf = (prices: readonly SafeDecimal[]): SafeDecimal =>
-  prices.reduce((sum, price) => sum.add(price), new SafeDecimal(0));
-
 /** Orders around a price: the nearest level has none, those below it buy, those above it sell. */
 function ordersAt(grid: GridShape, price: DecimalInput) {
   const ladder = isSet(price) ? getPriceInterverArr(grid) : undefined;
   if (!ladder) return undefined;
   const gap = findPriceIndexInArr(ladder, price);
-  return { buys: sumOf(ladder.slice(0, gap)), sells: ladder.length - 1 - gap };
+  return { buys: SafeDecimal.sum(ladder.slice(0, gap)), sells: ladder.length - 1 - gap };
 }
 
 interface Holdings {

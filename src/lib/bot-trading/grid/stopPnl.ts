@@ -2,7 +2,6 @@ import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { ExchangeOrder } from '../../trade/orderModel/ExchangeOrder';
 import { isSet } from '../isSet';
 import { getPriceInterverArr } from './ladder';
-import { sumOf } from './position';
 import { type RunningGrid, runningGrid } from './runningGrid';
 
 interface StopPrices {
@@ -35,7 +34,7 @@ export const calcGridProfitStopPNL = (order: ExchangeOrder, prices: StopPrices):
     const most = held.div(perVolume).floor().toNumber();
     const covered = sales.length > most ? sales.slice(sales.length - most) : sales;
     const rest = held.sub(SafeDecimal.mul(covered.length, perVolume));
-    return sumOf(covered).mul(perVolume).add(rest.mul(stop)).sub(held.mul(costPrice));
+    return SafeDecimal.sum(covered).mul(perVolume).add(rest.mul(stop)).sub(held.mul(costPrice));
   });
 
 /**
@@ -48,6 +47,6 @@ export const calcGridLossStopPNL = (order: ExchangeOrder, prices: StopPrices): S
     const onTheWay = ladder.filter((level) => level.gte(stop) && level.lte(currentPrice));
     const buys = onTheWay.slice(0, -1);
     const bought = SafeDecimal.mul(buys.length, perVolume);
-    const spent = sumOf(buys).mul(perVolume).add(SafeDecimal.mul(base, costPrice));
+    const spent = SafeDecimal.sum(buys).mul(perVolume).add(SafeDecimal.mul(base, costPrice));
     return bought.add(base).mul(stop).sub(spent);
   });

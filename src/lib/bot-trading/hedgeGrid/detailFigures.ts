@@ -83,7 +83,7 @@ export function hedgeCloseInfo({ exchangeOrder, trend, curPrice, takerFeeRate }:
   const left = running.find((grid) => !closed.includes(grid));
   const endsOther = left !== undefined && endsAlone(hedge, left);
   const sum = (grids: readonly HedgeHalfRecord[], read: (grid: HedgeHalfRecord) => DecimalInput) =>
-    grids.reduce((total, grid) => total.add(read(grid)), new SafeDecimal(0));
+    SafeDecimal.sum(grids.map(read));
   const feeOf = ({ position }: HedgeHalfRecord) => SafeDecimal.abs(position).mul(curPrice).mul(takerFeeRate);
   const estimateClosePositionFee = sum(closed, feeOf);
   const currentTotalProfit = sum(closed, ({ totalProfit }) => totalProfit);

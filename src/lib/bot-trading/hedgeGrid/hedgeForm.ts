@@ -81,7 +81,7 @@ export const sidesOf = (data: HedgeOrderData): HedgeSideForm[] => HEDGE_SIDES.fl
 function sumOf(data: HedgeOrderData, read: (side: HedgeSideForm) => SafeDecimal): string {
   const sides = sidesOf(data);
   if (sides.length === 0) return '';
-  return sides.reduce((sum, side) => sum.add(read(side)), new SafeDecimal(0)).toString();
+  return SafeDecimal.sum(sides.map(read)).toString();
 }
 
 /** Investment of both grids together, and that sum with the leverage of each; empty without a grid. */

@@ -60,7 +60,7 @@ export function hedgeMistake(checked: CheckedHedge, $st: TextLookup): string | u
   if (text) return text;
   const sum = new SafeDecimal(investedIn(data).totalInvest).add(data.extra_margin_amount);
   if (available === undefined || sum.lte(available)) return undefined;
-  const least = trends.reduce((all, trend) => all.add(checked.tradeInfo?.[trend]?.min_investment), new SafeDecimal(0));
+  const least = SafeDecimal.sum(trends.map((trend) => checked.tradeInfo?.[trend]?.min_investment));
   return balanceError(available, least, $st);
 }
 

@@ -12,23 +12,20 @@ import { hedgeLiquidation } from './hedgeSide';
 import { useTradeInfo } from './hedgeTradeInfo';
 import { liquidationInRange, unionOf } from './sides';
 
-const sum = (...amounts: DecimalInput[]): SafeDecimal =>
-  amounts.reduce<SafeDecimal>((total, amount) => total.add(amount), new SafeDecimal(0));
-
 export type MoneyShares = readonly [positions: string, orders: string, reserve: string];
 const UNKNOWN_SHARES: MoneyShares = ['--', '--', '--'];
 
 /** Division of the money, in percent: margin of both positions, margin and fees of waiting orders, reserve. */
 export function moneyShares(info: WireHedgeTradeInfo | undefined): MoneyShares {
   const { long, short, estimate_extra_margin: reserve } = info ?? {};
-  const positions = sum(long?.estimate_position_occupy_margin, short?.estimate_position_occupy_margin);
-  const orders = sum(
+  const positions = SafeDecimal.sum([long?.estimate_position_occupy_margin, short?.estimate_position_occupy_margin]);
+  const orders = SafeDecimal.sum([
     long?.estimate_order_occupy_margin,
     short?.estimate_order_occupy_margin,
     long?.estimate_fee,
     short?.estimate_fee,
-  );
-  const whole = sum(positions, orders, reserve);
+  ]);
+  const whole = SafeDecimal.sum([positions, orders, reserve]);
   if (whole.isZero()) return UNKNOWN_SHARES;
   const shareOf = (part: SafeDecimal) => part.div(whole).mul(100).toDP(2);
   const first = shareOf(positions);

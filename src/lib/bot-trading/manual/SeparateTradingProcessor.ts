@@ -7,7 +7,6 @@ import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
 import { checkRequiredParamsEmpty } from '../grid/createCheck';
 import { type GridShape, getPriceInterverArr } from '../grid/ladder';
-import { sumOf } from '../grid/position';
 import type { InvestState } from '../investState';
 import { isSet } from '../isSet';
 import { SimpleTrading } from '../SimpleTrading';
@@ -57,7 +56,7 @@ function getUserParams({ amount, ...form }: SeparateForm): SeparateUserParams {
   const { symbol, side, top, bottom, count } = form;
   const isBuy = side === ExchangeOrderSide.buy;
   const prices = (getPriceInterverArr(form) ?? []).map((price) => price.toDP(symbol.precision, SafeDecimal.ROUND_DOWN));
-  const priceSum = sumOf(prices);
+  const priceSum = SafeDecimal.sum(prices);
   const balance = isBuy ? form.quoteAvailable : form.baseAvailable;
   const available = balance ? formatterDecimalToStr(balance, isBuy ? symbol.precision : symbol.amount) : '';
   // Cost in the balance's coin when each order has an amount of 1.
@@ -94,7 +93,7 @@ function getCreateOrderRequest(params: SeparateUserParams, $st: TextLookup): Cus
   }
   if (state === 'small') throw $st('trade_error_low_amount', { amount: `${minInvest} ${baseDisplay}` });
   if (state === 'large') throw $st('trade_error_balance_not_enough');
-  const cost = sumOf(limitPrices.map((price) => SafeDecimal.mul(price, perAmount)));
+  const cost = SafeDecimal.sum(limitPrices.map((price) => SafeDecimal.mul(price, perAmount)));
   const overQuota =
     side === ExchangeOrderSide.buy && leverageQuotaError({ ...params, price: params.latest, cost, quote }, $st);
   if (overQuota) throw overQuota;

@@ -22,7 +22,7 @@ export const STANDARD_ROWS: readonly MartingaleDIYRow[] = [
 export const TRACKING_ROWS: readonly MartingaleDIYRow[] = STANDARD_ROWS.map((row) => ({ ...row, tp: '0' }));
 
 export const totalShares = (rows: readonly { shares: DecimalInput }[]): SafeDecimal =>
-  rows.reduce((sum, { shares }) => sum.add(shares), new SafeDecimal(0));
+  SafeDecimal.sum(rows.map(({ shares }) => shares));
 
 /** Total fall of the price that the rows cover, such as "-2.98%". */
 export function maxDrawback(rows: readonly MartingaleDIYRow[]): string {

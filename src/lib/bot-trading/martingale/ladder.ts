@@ -67,8 +67,7 @@ function rungs(scale: RoundScale, start: DecimalInput): Rung[] {
   return list;
 }
 
-const costOf = (list: readonly Rung[]): SafeDecimal =>
-  list.reduce((sum, { cost }) => sum.add(cost), new SafeDecimal(0));
+const costOf = (list: readonly Rung[]): SafeDecimal => SafeDecimal.sum(list.map(({ cost }) => cost));
 
 /**
  * Buys of a whole round, as the exchange plans them when the round begins at this price. With their fees they never

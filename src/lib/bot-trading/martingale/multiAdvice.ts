@@ -22,10 +22,7 @@ export interface MultiAdvice
 export function median(values: readonly WireAmount[]): string {
   const sorted = values.map((value) => new SafeDecimal(value)).sort((one, other) => one.comparedTo(other));
   const middle = sorted.slice(Math.ceil(sorted.length / 2) - 1, Math.floor(sorted.length / 2) + 1);
-  return middle
-    .reduce((sum, value) => sum.add(value), new SafeDecimal(0))
-    .div(middle.length)
-    .toString();
+  return SafeDecimal.sum(middle).div(middle.length).toString();
 }
 
 /**

@@ -54,7 +54,7 @@ const isFirst = ({ tag }: SpotOrder): boolean => tag === RoundOrderTag.first;
 const isMoneyIn = ({ tag }: SpotOrder): boolean => String(tag).includes(RoundOrderTag.moneyIn);
 
 const sumOf = (orders: readonly SpotOrder[], field: (figures: SpotOrderFigures) => number): SafeDecimal =>
-  orders.reduce((sum, { exchangeCustomOrder }) => sum.add(field(exchangeCustomOrder)), new SafeDecimal(0));
+  SafeDecimal.sum(orders.map(({ exchangeCustomOrder }) => field(exchangeCustomOrder)));
 
 function averagePrice(buys: readonly SpotOrder[], base: string): number | undefined {
   const lacksCost = buys.some(({ exchangeCustomOrder: figures }) => figures.filled_amount > 0 && !figures.filled_value);
@@ -184,7 +184,7 @@ export function plannedOrders(
   const sellPrice = round.takeProfitTriggerPrice
     ? new SafeDecimal(round.takeProfitTriggerPrice)
     : SafeDecimal.mul(averageBuyPrice, new SafeDecimal(coin.takeProfitRatio).add(1));
-  const held = bought.reduce((sum, { filled_amount }) => sum.add(filled_amount), new SafeDecimal(0));
+  const held = SafeDecimal.sum(bought.map(({ filled_amount }) => filled_amount));
   const follows = Boolean(round.priceScaleTrailingMinPrice);
   const buys = comingBuys(figures, coin).map(({ price, amount }, index) => {
     // While the bot follows the price down, the prices of later buys aren't known: they are shown below all others.

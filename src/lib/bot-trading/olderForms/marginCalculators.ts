@@ -15,7 +15,6 @@ import { isSet } from '../isSet';
  */
 
 const { ROUND_CEIL, ROUND_FLOOR } = SafeDecimal;
-const NOTHING = new SafeDecimal(0);
 
 export interface GridPosition extends GridShape {
   symbol: SymbolRecord;
@@ -63,7 +62,7 @@ export function gridSteps(
   const start = findPriceIndexInArr(ladder, price);
   const middle = isLong ? start : last - start;
   const first = new SafeDecimal(price).mul(last - middle);
-  let bought = levels.slice(0, middle).reduce((sum, level) => sum.add(level), NOTHING);
+  let bought = SafeDecimal.sum(levels.slice(0, middle));
   return levels.slice(0, last).map((gridPrice, index) => {
     const count = last - index;
     const avgPrice = index < middle ? first.add(bought).div(count) : new SafeDecimal(price);

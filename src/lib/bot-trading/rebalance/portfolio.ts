@@ -47,7 +47,7 @@ export const symbolOfCoin = (base: string): SRSymbol | undefined =>
 
 /** Exact sum of all allocations. A portfolio may be sent when it is 1. */
 export const sumOfShares = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): SafeDecimal =>
-  coins.reduce((sum, { percent }) => sum.add(percent), new SafeDecimal(0));
+  SafeDecimal.sum(coins.map(({ percent }) => percent));
 
 export const isWhole = (coins: readonly Pick<SRCoinEntry, 'percent'>[]): boolean => sumOfShares(coins).eq(1);
 

@@ -84,8 +84,7 @@ export function usePositionsList(options: ListOptions = {}): Loading<PositionsLi
   }, [list, filter]);
 }
 
-const sum = (amounts: DecimalInput[]): string =>
-  amounts.reduce<SafeDecimal>((all, amount) => all.add(SafeDecimal.abs(amount)), new SafeDecimal(0)).toString();
+const sum = (amounts: DecimalInput[]): string => SafeDecimal.sum(amounts.map(SafeDecimal.abs)).toString();
 
 /** The account's balances in the two coins of a contract, and its positions in that contract. */
 export function useFPBalanceInfo(base: string, quote: string, enabled = true) {

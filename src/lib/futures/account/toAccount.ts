@@ -66,9 +66,8 @@ function marginRatesOf(balances: readonly FuturesBalance[], positions: readonly 
   return balances
     .filter((balance) => positions.length > 0 && !isVirtualSymbol(balance.coin) && equityOf(balance).gt(0))
     .map((balance) => {
-      const totalMargin = shared
-        .filter(({ symbol }) => TransferToSymbol(symbol).quote === balance.coin)
-        .reduce((sum, { maint_margin }) => sum.add(maint_margin), new SafeDecimal(0));
+      const sharing = shared.filter(({ symbol }) => TransferToSymbol(symbol).quote === balance.coin);
+      const totalMargin = SafeDecimal.sum(sharing.map(({ maint_margin }) => maint_margin));
       const marginRate = totalMargin.div(equityOf(balance)).toString();
       return { quote: balance.coin, totalMargin: totalMargin.toString(), marginRate };
     })

@@ -27,8 +27,7 @@ import {
   useFuturesSymbolTradeInfo,
 } from './symbolTradeInfo';
 
-const sumOf = (amounts: readonly DecimalInput[]): SafeDecimal =>
-  amounts.reduce<SafeDecimal>((sum, amount) => sum.add(SafeDecimal.abs(amount)), new SafeDecimal(0));
+const sumOf = (amounts: readonly DecimalInput[]): SafeDecimal => SafeDecimal.sum(amounts.map(SafeDecimal.abs));
 
 interface Known {
   account: FuturesAccount;

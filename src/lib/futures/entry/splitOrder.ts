@@ -1,5 +1,4 @@
 import { type GridShape, getPriceInterverArr } from '@/lib/bot-trading/grid/ladder';
-import { sumOf } from '@/lib/bot-trading/grid/position';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -103,7 +102,7 @@ function mostOf(form: SplitForm, known: KnownOfOrder, rungs: readonly Rung[], he
   const isBase = investSide === InvestSymbolSide.base;
   /** Adds up one unit of each order, valued by `worthOf`. */
   const all = (worthOf: (rung: Rung) => DecimalInput) =>
-    sumOf(rungs.map((rung) => new SafeDecimal(worthOf(rung)).div(isBase ? 1 : rung.price)));
+    SafeDecimal.sum(rungs.map((rung) => new SafeDecimal(worthOf(rung)).div(isBase ? 1 : rung.price)));
   if (reduceOnly) return held.closes.div(all(() => 1));
 
   const tier = rowOfLeverage(leverageConfig, info?.leverage);
@@ -158,7 +157,7 @@ export function splitParamsOf(form: SplitForm, known: KnownOfOrder): SplitParams
     const baseInvest = formatterDecimalToStr(isBase ? amount : amount.div(price), symbol.amount);
     return { ...common, baseInvest, price: price.toString() };
   });
-  const volume = sumOf(orders.map(({ baseInvest, price }) => SafeDecimal.mul(baseInvest, price)));
+  const volume = SafeDecimal.sum(orders.map(({ baseInvest, price }) => SafeDecimal.mul(baseInvest, price)));
   const after = reduceOnly ? undefined : held?.value.add(volume).abs();
   return {
     form,

@@ -114,7 +114,7 @@ function readBalances(answer: WireBotBalances): BotTypeBalance {
     const amount = answer[type];
     return amount ? [[name, String(amount)]] : [];
   });
-  const sum = GRIDS.reduce((total, type) => total.add(answer[type]), new SafeDecimal(0));
+  const sum = SafeDecimal.sum(GRIDS.map((type) => answer[type]));
   return { ...Object.fromEntries(groups), ...(!sum.isZero() && { grid: sum.toString() }) };
 }
 

@@ -41,7 +41,7 @@ const WHOLE = new SafeDecimal(100);
 
 /** Shares in percent with two decimals. The last share takes what rounding leaves. */
 function sharesOf(investments: readonly SafeDecimal[]): number[] {
-  const total = investments.reduce((sum, each) => sum.add(each), new SafeDecimal(0));
+  const total = SafeDecimal.sum(investments);
   if (total.isZero()) return investments.map(() => 0);
   const shares = investments.map((each) => each.mul(WHOLE).div(total).toDP(2, SafeDecimal.ROUND_DOWN));
   const rest = shares.reduce((left, share) => left.sub(share), WHOLE);

@@ -11,8 +11,7 @@ import { _convertGridV3ToInnerOrderInfo, _convertGridV5ToInnerOrderInfo } from '
 import { NOT_KNOWN, noProfitYet } from './noProfitYet';
 import { nonZeroNumber, numberOf, numberWhenSet, optionalNumber, textOf, whenSet } from './readWire';
 
-const sumOf = (...values: DecimalInput[]): number =>
-  values.reduce<SafeDecimal>((sum, value) => sum.add(value), new SafeDecimal(0)).toNumber();
+const sumOf = (...values: DecimalInput[]): number => SafeDecimal.sum(values).toNumber();
 
 /**
  * Average price of the contracts held, including losses: the open price, plus the margin's loss since then divided by

@@ -61,7 +61,7 @@ export function __calcOrderGroupProfitImp(group: GroupRecord, tickers: Tickers =
     .map((order) => withProfit(order, group.quote_type, tickers));
   const figures = (of: 'totalProfit' | 'positionValue') => sumOf(orders.map((order) => SafeDecimal.known(order[of])));
   const total = figures('totalProfit');
-  const gains = total && orders.reduce((sum, { totalProfit }) => sum.add(Math.max(0, totalProfit)), ZERO);
+  const gains = total && SafeDecimal.sum(orders.map(({ totalProfit }) => Math.max(0, totalProfit)));
   const invested = group.quote_type_investment;
   return {
     ...group,

@@ -49,7 +49,7 @@ export function valueOfCoins<C extends HeldCoin>(
 
 /** Worth of a stopped bot's coins at its end. */
 export function valueAtClose<C extends { closePrice: number }>(coins: C[], amountOf: (coin: C) => number): SafeDecimal {
-  return coins.reduce((value, coin) => SafeDecimal.mul(coin.closePrice, amountOf(coin)).add(value), ZERO);
+  return SafeDecimal.sum(coins.map((coin) => SafeDecimal.mul(coin.closePrice, amountOf(coin))));
 }
 
 /**
@@ -128,6 +128,6 @@ export function _calcEnhancedAipProfit(
   if (!total || !staked) return order;
   writeFigures(record, total, staked, investment);
   // The profit is a number of coins. Its percentage is of their worth.
-  record.profit = coins.reduce((sum, coin) => sum.add(coin.stakingProfit), ZERO).toNumber();
+  record.profit = SafeDecimal.sum(coins.map((coin) => coin.stakingProfit)).toNumber();
   return order;
 }

@@ -44,7 +44,7 @@ export function _calcSCProfit(order: SmartCopyOrder, tickers: readonly Ticker[] 
     ? valueOfCoins(coins, tickers, { quote: order.quote })
     : valueAtClose(record.coins, (coin) => coin.currentBaseAmount);
   const total = totalOf(value, currentQuoteAmount, totalInvest, order.isRunning);
-  const profit = record.coins.reduce((sum, coin) => sum.add(coin.profit), ZERO);
+  const profit = SafeDecimal.sum(record.coins.map((coin) => coin.profit));
   writeFigures(record, total ?? record.totalProfit, profit, totalInvest);
   return order;
 }

@@ -104,7 +104,7 @@ function groupRow(group: IncomeGroup, terms: IncomeTerms, $st: Translate): Omit<
   const payout = group.find(({ income_type: type }) => SPREADS[type]);
   const spread = payout && SPREADS[payout.income_type];
   if (payout && spread) {
-    const sum = group.reduce((total, { amount }) => total.add(amount), new SafeDecimal(0));
+    const sum = SafeDecimal.sum(group.map(({ amount }) => amount));
     const others = group.filter((record) => record !== payout).map(lineOf);
     return {
       mainItem: { ...buildIncomeDisplayItem(payout, terms, $st), tone: 'plain' },

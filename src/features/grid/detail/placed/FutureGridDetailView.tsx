@@ -33,7 +33,7 @@ export function marginOf({ exchangeFutureGridOrder: grid }: FuturesGrid) {
  */
 export function openBaseOf({ exchangeFutureGridOrder }: FuturesGrid, ladder: readonly LadderRow[]): SafeDecimal {
   const side = exchangeFutureGridOrder.trend === GRID_TREND.short ? 'buyInfo' : 'sellInfo';
-  return ladder.reduce((sum, row) => sum.add(row[side]?.quantity ?? 0), new SafeDecimal(0));
+  return SafeDecimal.sum(ladder.map((row) => row[side]?.quantity));
 }
 
 /** The position of an older futures grid, and its margin. */

@@ -33,7 +33,7 @@ function useTexts() {
 
 function sumOf(orders: readonly SpotOrder[]) {
   const sum = (figure: 'filled_amount' | 'filled_value') =>
-    orders.reduce((total, { exchangeCustomOrder }) => total.add(exchangeCustomOrder[figure]), new SafeDecimal(0));
+    SafeDecimal.sum(orders.map(({ exchangeCustomOrder }) => exchangeCustomOrder[figure]));
   return { amount: sum('filled_amount'), value: sum('filled_value') };
 }
 

@@ -12,9 +12,6 @@ import { type FuturesGridData, gridOf } from './adjustTitles';
 /** Coin that a locked position is paid with, and that an ended bot's coins are sold for. */
 export const LOCKED_QUOTE = 'USDT';
 
-const sum = (...amounts: DecimalInput[]): SafeDecimal =>
-  amounts.reduce<SafeDecimal>((total, amount) => total.add(amount), new SafeDecimal(0));
-
 /** Whether the sale of an ended bot's coins has left some of them over. */
 export const hasUnsold = (grid: FuturesGridData): boolean => new SafeDecimal(grid.unlock_quote_amount).gt(0);
 
@@ -23,15 +20,15 @@ function leftText(type: AdjustParamsType, grid: FuturesGridData, quote: string):
   const { quote_amount_before_sell: rest, bonus_fee, shared_profit, unlock_usdt_amount: dollars } = grid;
   switch (type) {
     case 'close':
-      return amountText(sum(rest, shared_profit, bonus_fee), quote);
+      return amountText(SafeDecimal.sum([rest, shared_profit, bonus_fee]), quote);
     case 'share_ratio':
-      return amountText(sum(rest, bonus_fee), quote);
+      return amountText(SafeDecimal.sum([rest, bonus_fee]), quote);
     case 'bonus_fee':
-      return amountText(sum(rest), quote);
+      return amountText(new SafeDecimal(rest), quote);
     case 'sell_to_usdt':
-      return amountText(sum(dollars, grid.bonus_back_usdt), LOCKED_QUOTE);
+      return amountText(SafeDecimal.sum([dollars, grid.bonus_back_usdt]), LOCKED_QUOTE);
     case 'bonus_back':
-      return amountText(sum(dollars), LOCKED_QUOTE);
+      return amountText(new SafeDecimal(dollars), LOCKED_QUOTE);
     default:
       return undefined;
   }
