@@ -131,6 +131,7 @@ test('only coins with a market are offered; an order that fails says why @conver
   await openForm(page, sandbox, 'Convert');
   await shot('convert-empty');
   await seen(page, convertIds.coin('from')).click();
+  await expect(page.getByTestId(buyIds.option('AAVE'))).toHaveText(/0 AAVE--$/);
   await page.getByTestId(buyIds.option('XRP')).click();
   // XRP trades against dollars, so that these stay.
   await expect(seen(page, convertIds.coin('to'))).toHaveText('USD');

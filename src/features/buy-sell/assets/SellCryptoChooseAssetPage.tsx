@@ -13,6 +13,7 @@ import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { ListEmptyView } from '@/ui/lists/ListEmptyView';
 import { RowList } from '@/ui/lists/RowList';
 import { Loaded } from '@/ui/loading/Loaded';
+import { dollarAmount } from '@/ui/numbers/dollarAmount';
 import { Text } from '@/ui/text/Text';
 import { buyIds } from '../buy/testIds';
 import { AssetItemWithPriceHeight, CoinNames, createAssetStyles } from './AssetItemWithPrice';
@@ -50,7 +51,7 @@ function SellAssetItem({ asset, staking, onPress }: ItemProps) {
       <CoinNames {...asset} staking={staking} />
       <View style={styles.figures}>
         <Text style={styles.main}>{amountText(available, name)}</Text>
-        <Text style={styles.small}>${amountText(usd, 'USD', { unit: false, money: true })}</Text>
+        <Text style={styles.small}>{dollarAmount(usd)}</Text>
       </View>
     </TouchableOpacity>
   );
