@@ -1,4 +1,4 @@
-import { EMPTY, expand, firstValueFrom, map, type Observable, reduce } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import { useGotoSignInOrSignUp } from '@/core/account/useAccount';
 import type { TradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
@@ -9,7 +9,6 @@ import { LocalStorageKey } from '@/core/storage/LocalStorageKey';
 import { LocalStorageManager } from '@/core/storage/LocalStorageManager';
 import { AppState } from '@/core/store/AppState';
 import { canBeStarted, TradeOrderEvent } from '@/features/bots';
-import type { TradeAPI } from '@/lib/trade/api/TradeAPI';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { OrderFollowType } from '@/lib/trade/wireBotSettings';
 import { OrderExternalStatus } from '@/lib/trade/wireOrderStates';
@@ -33,15 +32,6 @@ interface CopyOptions {
   /** The post or signal says that the bot has stopped, so the user may want to stop their own. */
   isEnd?: boolean;
 }
-
-/** Reads all pages of the user's running bots, since the bot to find can be on any of them. */
-const runningBots = (api: TradeAPI, type: ExchangeOrderType): Observable<BotOrder[]> => {
-  const read = (pageToken?: string) => api.queryAllBotOrdersV4({ status: 'running', orderTypes: [type], pageToken });
-  return read().pipe(
-    expand(({ nextPageToken }) => (nextPageToken ? read(nextPageToken) : EMPTY)),
-    reduce<{ orders: readonly unknown[] }, BotOrder[]>((all, { orders }) => [...all, ...(orders as BotOrder[])], []),
-  );
-};
 
 interface Question {
   title: string;
@@ -99,7 +89,8 @@ export function useCopyAction() {
     const reading = api.getQueryGridBasicInfoObservable(id, orderType).pipe(map(({ gridOrder }) => gridOrder));
     const order = (await firstValueFrom(ProgressHud.during(reading))) as BotOrder;
     if (isEnd) {
-      const similar = findFollower(await firstValueFrom(ProgressHud.during(runningBots(api, orderType))), order);
+      const running = await firstValueFrom(ProgressHud.during(api.queryRunningBots({ orderTypes: [orderType] })));
+      const similar = findFollower(running as BotOrder[], order);
       const value = { order: similar ?? order, isSimilarOrder: similar !== undefined };
       navigate(MainRouterName.CreateBotDetails, { params: { type: TradeOrderEvent.closeOrder, value } });
       return;

@@ -1,4 +1,4 @@
-import { map, type Observable } from 'rxjs';
+import { EMPTY, expand, map, type Observable, reduce } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
 import type { PairName } from '@/lib/quotation/symbolRecord';
 import type { ExchangeOrder } from '../orderModel/ExchangeOrder';
@@ -67,9 +67,20 @@ const readPage = (url: string, query: BotListQuery & { groupId?: string }): Obse
     })
     .pipe(map(toPage));
 
+const readBots = (query: BotListQuery) => readPage(`${hosts().TRADE_HOST}/orders/v2/`, query);
+
 /** Lists of the user's bots, newest first. A record that can't be read is left out of its page. */
 export const botLists = (key: ExchangeApiKey) => ({
-  queryAllBotOrdersV4: (query: BotListQuery) => readPage(`${hosts().TRADE_HOST}/orders/v2/`, query),
+  queryAllBotOrdersV4: readBots,
+
+  /** All pages of the running bots, of some types or all, of one pair or all. */
+  queryRunningBots(query: Pick<BotListQuery, 'orderTypes' | 'pair'>): Observable<ExchangeOrder[]> {
+    const read = (pageToken?: string) => readBots({ ...query, status: 'running', pageToken });
+    return read().pipe(
+      expand(({ nextPageToken }) => (nextPageToken ? read(nextPageToken) : EMPTY)),
+      reduce<BotOrderPage, ExchangeOrder[]>((all, { orders }) => [...all, ...orders], []),
+    );
+  },
 
   queryAllBotOrdersV5: (query: BotListQuery & { groupId?: string }) =>
     readPage(`${hosts().tradingBotApiHost}/orders/`, query),

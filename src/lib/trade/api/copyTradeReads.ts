@@ -84,6 +84,18 @@ interface DaysQuery extends BotId {
   tz_offset: number;
 }
 
+/** Asks for a page about the days of a grid. Only the user's own copy needs the sign-in. */
+const askDays = <T>(
+  path: keyof typeof COPY_TRADE_PATHS,
+  of: DaysOf,
+  { tz_offset, ...bot }: DaysQuery,
+  query: object,
+  token?: string,
+): Observable<T & { next_page_token?: string | null }> => {
+  const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
+  return ask(path, { ...idOf(bot), tz_offset, ...query, ...page }, of === 'copy');
+};
+
 /** A grid's buy and the sale that completed it. */
 export interface GridPair extends WireGridPair {
   id: string;
@@ -144,41 +156,20 @@ export const copyTradeReads = {
     }).pipe(map((answer) => tokenPage(answer, ({ list }) => list))),
 
   /** Profit of a grid day by day, newest first. */
-  queryGridDays: (
-    of: DaysOf,
-    { tz_offset, ...bot }: DaysQuery,
-    token?: string,
-  ): Observable<TokenPage<WireGridProfit>> => {
-    const query = { ...idOf(bot), tz_offset, limit: PAGE };
-    const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
-    return ask<{ records?: WireGridProfit[]; next_page_token?: string | null }>(
-      of === 'bot' ? 'botDays' : 'copyDays',
-      { ...query, ...page },
-      of === 'copy',
-    ).pipe(map((answer) => tokenPage(answer, ({ records }) => records)));
-  },
+  queryGridDays: (of: DaysOf, bot: DaysQuery, token?: string): Observable<TokenPage<WireGridProfit>> =>
+    askDays<{ records?: WireGridProfit[] }>(`${of}Days`, of, bot, { limit: PAGE }, token).pipe(
+      map((answer) => tokenPage(answer, ({ records }) => records)),
+    ),
   /** Every finished pair of a grid on one day, latest first, each with the figures of the whole day. */
-  queryGridDay: (
-    of: DaysOf,
-    { tz_offset, ...bot }: DaysQuery,
-    day_ts: number,
-    token?: string,
-  ): Observable<TokenPage<GridPair>> => {
-    const query = { ...idOf(bot), tz_offset, day_ts, limit: PAIRS };
-    const page = of === 'bot' ? { next_page_token: token } : { page_token: token };
-    return ask<WireGridProfit & { records?: WireGridPair[]; next_page_token?: string | null }>(
-      of === 'bot' ? 'botDay' : 'copyDay',
-      { ...query, ...page },
-      of === 'copy',
-    ).pipe(
+  queryGridDay: (of: DaysOf, bot: DaysQuery, day_ts: number, token?: string): Observable<TokenPage<GridPair>> =>
+    askDays<WireGridProfit & { records?: WireGridPair[] }>(`${of}Day`, of, bot, { day_ts, limit: PAIRS }, token).pipe(
       map((answer) =>
         // The place in the list tells pairs apart: two can be finished at once, with the same profit.
         tokenPage(answer, ({ records, ...day }) =>
           records?.map((pair, place) => ({ ...pair, id: `${token} ${place}`, day })),
         ),
       ),
-    );
-  },
+    ),
 
   /**
    * Numbers of grids that an investment can be enough for, fewest first. Numbers above that of the original bot are

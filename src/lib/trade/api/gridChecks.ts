@@ -122,10 +122,12 @@ export function marketOf({ base, quote }: PairName): Observable<SymbolRecord | u
   return known ? of(known) : SymbolDataProvider.spot.find(symbol);
 }
 
+type GridRequest = PairName & Partial<GridBalanceRequest>;
+
 /** Fills in an empty volume, where the request allows that, with the least that the market takes at this price. */
-function withLeastVolume(request: GridBalanceRequest, symbol: SymbolRecord | undefined): GridBalanceRequest {
+function withLeastVolume(request: GridRequest, symbol: SymbolRecord): GridRequest {
   const { volume_reset, per_volume, check_price } = request;
-  if (!symbol || volume_reset !== 1 || per_volume || !check_price) return request;
+  if (volume_reset !== 1 || per_volume || !check_price) return request;
   return { ...request, per_volume: getValidMinAmount(symbol, check_price) };
 }
 
@@ -191,6 +193,14 @@ export interface AipLimit {
 
 const order = (path: string): string => `${hosts().TRADE_HOST}/order/${path}`;
 
+/** Asks about a grid, with the precision and limits of its market. */
+const askAboutGrid = <T>(path: string, request: GridRequest): Observable<T> =>
+  marketOf(request).pipe(
+    switchMap((symbol) =>
+      ask<T>(order(path), symbol ? { ...withLeastVolume(request, symbol), ...marketInfo(symbol) } : request),
+    ),
+  );
+
 /** Checks that forms ask the service for before a bot is created. None changes anything. */
 export const gridChecks = {
   checkGridOrderCanCreate: (grid: GridCheckParams): Observable<GridCheckAnswer> =>
@@ -198,13 +208,7 @@ export const gridChecks = {
 
   /** Whether the balances are enough for a grid. Never fails: a grid that couldn't be checked counts as not enough. */
   checkGridRequireBalance: (request: GridBalanceRequest): Observable<GridBalanceAnswer> =>
-    marketOf(request).pipe(
-      switchMap((symbol) =>
-        ask(order('check_grid_balance_enough'), {
-          ...withLeastVolume(request, symbol),
-          ...(symbol && marketInfo(symbol)),
-        }),
-      ),
+    askAboutGrid('check_grid_balance_enough', request).pipe(
       map((needs) => ({ enough: true, errMsg: '', ...readNeeds(needs) })),
       catchError((error) => {
         const { serverMessage, data } = ErrorGenerate.formatterError(error);
@@ -223,13 +227,7 @@ export const gridChecks = {
 
   /** The volume per grid that a share of the balances buys; -1 when the service can't tell. */
   requireGridPervolume: (request: PairName & { [field: string]: unknown }): Observable<WireAmount> =>
-    marketOf(request).pipe(
-      switchMap((symbol) =>
-        ask<{ per_volume: WireAmount }>(order('get_per_vol_by_use_percent'), {
-          ...request,
-          ...(symbol && marketInfo(symbol)),
-        }),
-      ),
+    askAboutGrid<{ per_volume: WireAmount }>('get_per_vol_by_use_percent', request).pipe(
       map(({ per_volume }) => per_volume),
       catchError(() => of(-1)),
     ),

@@ -1,17 +1,4 @@
-import {
-  combineLatest,
-  EMPTY,
-  expand,
-  filter,
-  interval,
-  map,
-  merge,
-  type Observable,
-  reduce,
-  startWith,
-  switchMap,
-  timer,
-} from 'rxjs';
+import { combineLatest, filter, interval, map, merge, type Observable, startWith, switchMap, timer } from 'rxjs';
 import { ErrorGenerate, UNREADABLE_ANSWER } from '@/lib/common/failure';
 import { follow, followByReading, type Live } from '@/lib/common/follow';
 import { changeMade, outcomeLost } from '@/lib/common/lostOutcome';
@@ -137,7 +124,6 @@ export function liveBots(
   { orderTypes, pair }: Pick<BotListQuery, 'orderTypes' | 'pair'> = {},
   reloads?: Reloads,
 ): Observable<Live<readonly ExchangeOrder[]>> {
-  const readPage = (pageToken?: string) => api.queryAllBotOrdersV4({ status: 'running', orderTypes, pair, pageToken });
   const rules: ListRules<WireBotRecord> = {
     idOf: ({ qv_order_id }) => qv_order_id,
     fits: ({ status, qv_order_type: type, base, quote }) =>
@@ -145,12 +131,7 @@ export function liveBots(
   };
   return follow({
     name: 'running bots',
-    read: (known) =>
-      readPage().pipe(
-        expand(({ nextPageToken }) => (nextPageToken ? readPage(nextPageToken) : EMPTY)),
-        reduce<{ orders: ExchangeOrder[] }, ExchangeOrder[]>((all, { orders }) => [...all, ...orders], []),
-        map((orders) => keepKnown(orders, known)),
-      ),
+    read: (known) => api.queryRunningBots({ orderTypes, pair }).pipe(map((orders) => keepKnown(orders, known))),
     changes: socket.getBotOrderObservable(),
     apply: (list, change) => changeList(list, change, rules),
     gaps: merge(socket.getOpenObservable(), clockOfBots()),
