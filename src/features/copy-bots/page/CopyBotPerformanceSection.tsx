@@ -55,6 +55,7 @@ export function CopyBotPerformanceSection({ bot }: { bot: CopyBot }) {
   return (
     <Section>
       <TouchableOpacity
+        testID={copyIds.maker}
         accessibilityRole="link"
         onPress={() => {
           copyReports.maker(bot);

@@ -1,20 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { useTradePublisher } from '@/core/follow/tradeFollowSlice';
 import { useStr } from '@/core/i18n/useTranslators';
-import { navigate } from '@/core/navigation/navigate';
-import { MainRouterName } from '@/core/navigation/routes';
 import { avatarPicture } from '@/core/pictures/pictureAddress';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { now } from '@/lib/common/serverTime';
 import { BotOrderStatus, type WireCopyBot } from '@/lib/trade/wireCopyTrade';
-import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { PersonName } from '@/ui/layout/PersonName';
 import { UserAvatar } from '@/ui/layout/UserAvatar';
 import { Text } from '@/ui/text/Text';
 import { daysOf, nameOf } from '../headline';
-import { copyIds } from '../testIds';
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({
@@ -26,13 +22,12 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   bot: WireCopyBot;
-  size?: number;
   /** Marks an expert as a link to their page; other owners have no page. Not for cards, where a press opens the bot. */
   isLink?: boolean;
 }
 
 /** Owner of a bot, and how long the bot has run. */
-export function Maker({ bot, size = 36, isLink = false }: Props) {
+export function Maker({ bot, isLink = false }: Props) {
   const styles = useStyle(createStyles);
   const theme = useTheme();
   const $st = useStr();
@@ -40,17 +35,13 @@ export function Maker({ bot, size = 36, isLink = false }: Props) {
   const days = daysOf(bot, now());
   const hasStopped = bot.order_status === BotOrderStatus.close;
   return (
-    <TouchableOpacity
-      testID={hasPage ? copyIds.maker : undefined}
-      style={styles.row}
-      onPress={hasPage ? () => navigate(MainRouterName.KolPage, { kolUserId: bot.user_id }) : undefined}
-    >
-      <UserAvatar url={avatarPicture(bot.avatar)} size={size} />
+    <View style={styles.row}>
+      <UserAvatar url={avatarPicture(bot.avatar)} size={36} />
       <View style={styles.texts}>
         <PersonName expertId={bot.user_id} name={nameOf(bot, $st)} style={styles.name} />
         <Text style={styles.age}>{$st(hasStopped ? 'copy_ran_days' : 'copy_running_days', { days })}</Text>
       </View>
       {hasPage && <Icon name="chevronRight" size={18} color={theme.secondary} />}
-    </TouchableOpacity>
+    </View>
   );
 }
