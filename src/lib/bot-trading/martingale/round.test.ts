@@ -155,6 +155,8 @@ describe('what a tracking bot will place', () => {
       [-1, amounts[1], false],
     ]);
     expect((await planned(CUSTOM, {}, [])).buys).toEqual([]);
+    const withoutCost = filled('first', '1000', '1', { cost: null, average: '1000' });
+    expect((await planned(CUSTOM, {}, [withoutCost, ...BOUGHT.slice(1)])).buys[0]).toEqual([810, amounts[0], false]);
   });
 
   test('the sale is where the bot began to follow the price up', async () => {

@@ -7,7 +7,6 @@ import { MartingaleSubType } from '../../trade/wireBotSettings';
 import { RoundOrderTag } from '../../trade/wireMartingale';
 import { ExchangeOrderStatus } from '../../trade/wireOrderStates';
 import { ExchangeOrderSide, ExchangeOrderType } from '../../trade/wireOrderTypes';
-import type { WireBotExchangeOrder } from '../../trade/wireRecords';
 import { isSet } from '../isSet';
 import { MartingaleVolumeScaleDefault } from './limits';
 
@@ -90,7 +89,7 @@ export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'
   const openSells = ofSide(sell)
     .filter(({ state }) => state === ExchangeOrderStatus.submitted)
     .map((order, index) => toLadderOrder(order, index === 0 ? bought : 0));
-  const first = counted.find(isFirst)?.originOrderData as WireBotExchangeOrder | undefined;
+  const first = counted.find(isFirst)?.exchangeCustomOrder;
   return {
     openSells,
     openBuys: buys.filter(({ done }) => !done),
@@ -99,7 +98,7 @@ export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'
     largestAmount: Math.max(0, ...[...buys, ...openSells].map(({ amount, filled_amount }) => amount || filled_amount)),
     averageBuyPrice: averagePrice(ofSide(buy), round?.base ?? ''),
     firstAmount: new SafeDecimal(first?.amount).toString(),
-    firstCost: new SafeDecimal(first?.cost).toString(),
+    firstCost: new SafeDecimal(first?.filled_value).toString(),
   };
 }
 
