@@ -2,13 +2,8 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ReleasableProfit } from '@/lib/trade/api/botTransfers';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { getInnerOrder } from '@/lib/trade/orderModel/innerOrder';
-import { atPrices, heldProfit, sharedProfit, type TakenProfit, takenProfit } from '@/lib/trade/profit/orderProfit';
+import { atPrices, heldProfit, type ProfitRecord, sharedProfit, takenProfit } from '@/lib/trade/profit/orderProfit';
 import { arriving, MIN_PROFIT_WITHDRAWN_VALUE, releasable } from './releaseProfits';
-
-/** Fields about taken profit in the records of bots. Each type of bot has only some of them. */
-interface ProfitRecord extends TakenProfit {
-  share_ratio?: string | number | null;
-}
 
 /** Profit that a bot has earned and still holds. It doesn't depend on the current price, so none is given. */
 const undrawnProfit = (bot: BotOrder) => heldProfit(atPrices(bot, new Map()));

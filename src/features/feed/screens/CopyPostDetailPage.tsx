@@ -36,8 +36,8 @@ interface Props {
 
 function PostPage({ post, showsBot, wantsToAnswer }: Props) {
   const $st = useStr();
-  const [side, setSide] = useState<SwitchTabItem>(SwitchTabItem.right);
-  const [hasChosen, setChosen] = useState(false);
+  /** Side that the user has chosen; absent until then. */
+  const [chosen, setChosen] = useState<SwitchTabItem>();
   const [sent, setSent] = useState<readonly WireComment[]>([]);
   const { trading_bot_data: bot, action } = post;
   const isOfMaker = bot !== undefined && OF_MAKERS.includes(action);
@@ -50,21 +50,18 @@ function PostPage({ post, showsBot, wantsToAnswer }: Props) {
           height={36}
           leftTitle={$st('copy_bot_list_feed_info')}
           rightTitle={$st('feed_idea_answers')}
-          value={side}
-          onSelected={(chosen) => {
-            setSide(chosen);
-            setChosen(true);
-          }}
+          value={chosen ?? SwitchTabItem.right}
+          onSelected={setChosen}
           style={styles.choice}
         />
       )}
     </View>
   );
-  if (isOfMaker && side === SwitchTabItem.left) return <OtherPosts post={post} bot={bot} head={head} />;
+  if (isOfMaker && chosen === SwitchTabItem.left) return <OtherPosts post={post} bot={bot} head={head} />;
   return (
     <PostAnswers
       post={post}
-      wantsToAnswer={wantsToAnswer && !hasChosen}
+      wantsToAnswer={wantsToAnswer && chosen === undefined}
       head={head}
       sent={sent}
       onSent={(comment) => setSent((before) => [comment, ...before])}

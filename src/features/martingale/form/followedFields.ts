@@ -1,5 +1,6 @@
 import { firstAmount } from '@/features/bots';
 import type { FollowOrder } from '@/features/trading';
+import { rowsOf } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleSignal } from '@/lib/bot-trading/martingale/MartingaleAppProcessor';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
@@ -62,12 +63,8 @@ export function followedFields(
   };
   if (!coin || scale === undefined) return { even: { ...even, ...common }, ladder, isLadder };
   if (typeof scale === 'object') {
-    const rows = scale.data.map(({ price_scale, shares, tp }) => ({
-      price_scale: percent(price_scale),
-      shares: String(shares),
-      ...(tp !== undefined && { tp: percent(tp) }),
-    }));
-    return { even: { ...even, ...money }, ladder: { ...ladder, ...common, priceScaleParams: rows }, isLadder };
+    const own = { ...ladder, ...common, priceScaleParams: rowsOf(scale) };
+    return { even: { ...even, ...money }, ladder: own, isLadder };
   }
   const isFixed = coin.priceScaleType === MTGCoinScaleType.fixedNum;
   return {

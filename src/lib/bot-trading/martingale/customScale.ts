@@ -1,4 +1,5 @@
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
+import type { CustomPriceScale } from '../../trade/orderModel/martingale';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
 import { isSet } from '../isSet';
 
@@ -10,6 +11,16 @@ export interface MartingaleDIYRow {
   shares: string;
   /** Percentage by which the price must rise again before a tracking bot buys. */
   tp?: string;
+}
+
+/** The orders of a bot's record, with their percents as the user types them. */
+export function rowsOf({ data }: CustomPriceScale): MartingaleDIYRow[] {
+  const percent = (fraction: DecimalInput) => SafeDecimal.mul(fraction, 100).toString();
+  return data.map(({ price_scale, shares, tp }) => ({
+    price_scale: percent(price_scale),
+    shares: String(shares),
+    ...(tp !== undefined && { tp: percent(tp) }),
+  }));
 }
 
 const MOST_ROWS = 25;

@@ -47,7 +47,7 @@ export interface ProfitFigures {
 }
 
 /** Fields in which the different types of bots keep their profit figures. */
-type ProfitRecord = Partial<
+export type ProfitRecord = Partial<
   Record<
     | 'profit'
     | 'profitPercent'
@@ -61,11 +61,21 @@ type ProfitRecord = Partial<
     | 'totalCost'
     | 'totalInvest'
     | 'investment'
+    | 'highestInvestment'
     | 'gridProfitOriginal'
-    | 'lockedMargin',
+    | 'profitWithdrawn'
+    | 'lockedMargin'
+    | 'latestPrice',
     number
-  > & { isConditionAndNotTriggered: boolean }
->;
+  >
+> & {
+  isConditionAndNotTriggered?: boolean;
+  profit_reinvest?: string | number | null;
+  /** Part of a copied bot's gains that goes to the leader who runs the original. */
+  share_ratio?: string | number | null;
+  /** Amount that the leader has received. Only grids have this field: other bots pay nothing before their end. */
+  share_profit?: string | number | null;
+};
 
 const recordOf = (order: ExchangeOrder) => (getInnerOrder(order) ?? {}) as ProfitRecord;
 
@@ -113,33 +123,20 @@ const BEFORE_FIRST_TRADE: Partial<Record<ExchangeOrderType, readonly (OrderInner
   ],
 };
 
-/** Fields of a bot's record about profit that left the bot. */
-export interface TakenProfit {
-  profitWithdrawn?: number;
-  profit_reinvest?: string | number | null;
-}
-
 /** Profit that has left a bot for good: taken out, and not invested again. */
-export const takenProfit = ({ profitWithdrawn, profit_reinvest }: TakenProfit): SafeDecimal =>
+export const takenProfit = ({ profitWithdrawn, profit_reinvest }: ProfitRecord): SafeDecimal =>
   new SafeDecimal(profitWithdrawn).sub(profit_reinvest);
 
 /**
  * Profit of all pairs or rounds, with the part that was taken out. Nothing for records without that part: their
  * `profit` is the whole already.
  */
-function wholeEarnings({ gridProfitOriginal, profit, profitWithdrawn }: ProfitRecord & TakenProfit) {
+function wholeEarnings({ gridProfitOriginal, profit, profitWithdrawn }: ProfitRecord) {
   if (gridProfitOriginal !== undefined || profitWithdrawn === undefined) return gridProfitOriginal;
   return new SafeDecimal(profit).add(profitWithdrawn).toNumber();
 }
 
-/** Fields of a copied bot's record about the part of its gains that goes to the leader who runs the original. */
-interface SharedProfit {
-  share_ratio?: string | number | null;
-  /** Amount that the leader has received. Only grids have this field: other bots pay nothing before their end. */
-  share_profit?: string | number | null;
-}
-
-const paidToLeader = (record: SharedProfit, total: number | undefined, isRunning: boolean): SafeDecimal => {
+const paidToLeader = (record: ProfitRecord, total: number | undefined, isRunning: boolean): SafeDecimal => {
   if (SafeDecimal.known(record.share_profit)) return new SafeDecimal(record.share_profit);
   return isRunning ? new SafeDecimal(0) : partOfLeader(total, record.share_ratio);
 };
@@ -148,7 +145,7 @@ const additionTo = (order: ExchangeOrder): Addition => worthOf(order.orderType)?
 
 /** Profit that is still in a bot, after `atPrices` has valued it. */
 export function heldProfit(order: ExchangeOrder): number | undefined {
-  const record: ProfitRecord & TakenProfit = recordOf(order);
+  const record = recordOf(order);
   const { profit } = figuresOf(record);
   if (profit === undefined || additionTo(order) !== 'takenToUnrealized') return profit;
   return new SafeDecimal(profit).sub(record.profitWithdrawn).toNumber();
@@ -160,25 +157,23 @@ function givesProfit(order: ExchangeOrder): boolean {
   return adds === 'takenToProfit' || adds === 'takenToUnrealized';
 }
 
-type GivingRecord = ProfitRecord & TakenProfit & SharedProfit & { latestPrice?: number; highestInvestment?: number };
-
 /**
  * Investment that the user sees for a bot. For a stopped bot that is its highest investment, by which its profit is
  * measured.
  */
 export function investmentOf(bot: ExchangeOrder): number {
-  const record: GivingRecord = recordOf(bot);
+  const record = recordOf(bot);
   return bot.isRunning ? (record.totalInvest ?? record.investment ?? 0) : mostInvested(record);
 }
 
 /** The part of a copied bot's gains that the leader who runs the original has received, in the quote coin. */
 export function sharedProfit(order: ExchangeOrder): SafeDecimal {
-  const record: GivingRecord = recordOf(order.isRunning ? order : atPrices(order, new Map()));
+  const record = recordOf(order.isRunning ? order : atPrices(order, new Map()));
   return paidToLeader(record, figuresOf(record).totalProfit, order.isRunning);
 }
 
 /** Profit that has left a bot, converted into the coin of the bot's figures: short grids pay out the other coin. */
-const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderType): SafeDecimal =>
+const takenAt = (price: DecimalInput, record: ProfitRecord, type: ExchangeOrderType): SafeDecimal =>
   type === ExchangeOrderType.gridShort ? takenProfit(record).div(price) : takenProfit(record);
 
 /**
@@ -188,7 +183,7 @@ const takenAt = (price: DecimalInput, record: TakenProfit, type: ExchangeOrderTy
  */
 function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures {
   const { orderType, isRunning } = order;
-  const record: GivingRecord = recordOf(order);
+  const record = recordOf(order);
   const { totalProfit, totalCost = 0 } = figures;
   const most = mostInvested({ ...record, totalInvest: totalCost });
   const shared = paidToLeader(record, totalProfit, isRunning);
@@ -223,7 +218,7 @@ function withTaken(figures: ProfitFigures, order: ExchangeOrder): ProfitFigures 
  */
 export function resultWith(bot: BotOrder, gain: SafeDecimal, price: DecimalInput): SafeDecimal {
   if (!givesProfit(bot)) return gain;
-  const record: GivingRecord = recordOf(bot);
+  const record = recordOf(bot);
   const part = partOfLeader(gain, record.share_ratio);
   return takenAt(price, record, bot.orderType).add(gain).sub(record.share_profit).sub(part);
 }

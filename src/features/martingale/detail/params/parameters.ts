@@ -1,7 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact } from '@/features/bots';
-import type { MartingaleDIYRow } from '@/lib/bot-trading/martingale/customScale';
-import { maxDrawback } from '@/lib/bot-trading/martingale/customScale';
+import { type MartingaleDIYRow, maxDrawback, rowsOf } from '@/lib/bot-trading/martingale/customScale';
 import { MartingaleVolumeScaleDefault } from '@/lib/bot-trading/martingale/limits';
 import type { MartingaleCoin } from '@/lib/bot-trading/martingale/round';
 import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
@@ -16,15 +15,8 @@ import { signalName } from '../../signals/signalName';
 const percentOf = (fraction: DecimalInput): string => percentText(SafeDecimal.mul(fraction, 100));
 
 /** The ladder of a bot whose orders were laid out one by one, with its percents as the user types them. */
-export function ownLadder({ priceScaleParam: scale }: MartingaleCoin): MartingaleDIYRow[] | undefined {
-  if (typeof scale === 'number') return undefined;
-  const percent = (fraction: DecimalInput) => SafeDecimal.mul(fraction, 100).toString();
-  return scale.data.map(({ price_scale, shares, tp }) => ({
-    price_scale: percent(price_scale),
-    shares: String(shares),
-    ...(tp !== undefined && { tp: percent(tp) }),
-  }));
-}
+export const ownLadder = ({ priceScaleParam: scale }: MartingaleCoin): MartingaleDIYRow[] | undefined =>
+  typeof scale === 'number' ? undefined : rowsOf(scale);
 
 /** The prices between which the bot buys. */
 function rangeText({ stopScalingPriceBottom: low, stopScalingPrice: high }: MartingaleCoin): string | undefined {
