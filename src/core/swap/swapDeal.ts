@@ -1,4 +1,4 @@
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceWithCoin } from '@/lib/common/figures';
 import { isRecord } from '@/lib/common/isRecord';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -78,7 +78,7 @@ export function swapFacts(
     {
       name: 'price',
       title: $st('convert_price', { coin: parseBaseDisplay(base) }),
-      value: `${priceText(price, symbol)} ${quote}`,
+      value: priceWithCoin(price, quote, symbol),
     },
     {
       name: 'fee',

@@ -1,4 +1,4 @@
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceWithCoin } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { TextLookup } from '@/lib/trade/serverErrors/serviceError';
 
@@ -10,7 +10,7 @@ const LEAST_TOLD = 0.1;
  * writes thousands with a point may have meant 50,000. Without a current price, the set price stands alone.
  */
 export function distantPrice(price: DecimalInput, quote: string, latest: DecimalInput, $st: TextLookup): string {
-  const text = `${priceText(price, { exact: true })} ${quote}`;
+  const text = priceWithCoin(price, quote, { exact: true });
   const [set, now] = [new SafeDecimal(price), new SafeDecimal(latest)];
   if (!set.gt(0) || !now.gt(0)) return text;
   const percent = set.div(now).sub(1).mul(100);

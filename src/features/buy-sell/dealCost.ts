@@ -1,5 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceWithCoin } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { ConvertOrderRecord } from '@/lib/trade/api/oneStepOrders';
 import type { BuyCryptoOrderRecord } from '@/lib/trade/api/purchases';
@@ -53,7 +53,7 @@ export function dealCost({ base, quote, baseAmount, quoteAmount, isBuy, feeRate 
     {
       name: 'price',
       title: $st('buy_crypto_price', { coin: parseBaseDisplay(base) }),
-      value: `${priceText(price, { base, quote })} ${quote}`,
+      value: priceWithCoin(price, quote, { base, quote }),
     },
   ];
   if (feeRate) {

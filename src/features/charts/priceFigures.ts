@@ -1,6 +1,6 @@
 import type { ExchangeRate } from '@/core/exchangeRate/exchangeRateSlice';
 import { TickerPriceType } from '@/core/settings/displaySettings';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
@@ -54,5 +54,4 @@ export function priceFigures(ticker: TickerRecord | undefined, symbol: SymbolRec
 }
 
 /** Text for the index price, at which dual investments are settled. */
-export const indexPriceText = (dollars: string, symbol: SymbolRecord): string =>
-  dollars ? `${priceText(dollars, symbol)} USD` : UNKNOWN_FIGURE;
+export const indexPriceText = (dollars: string, symbol: SymbolRecord): string => priceWithCoin(dollars, 'USD', symbol);

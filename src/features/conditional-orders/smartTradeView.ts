@@ -7,7 +7,7 @@ import {
   stoppingWork,
   usualOperations,
 } from '@/features/bots';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { SmartTradeType } from '@/lib/trade/wireBotSettings';
 import { SmartTradeCardBody } from './card/SmartTradeCardBody';
@@ -33,9 +33,8 @@ const view: BotView<'smart_trade'> = {
     const prices = pricesOf(bot);
     // An order that only buys or sells has no price of its own before its first trade.
     const trigger = hasProfit(bot) || traded ? undefined : prices.find(({ name }) => name === 'trigger');
-    const textOf = (price: number) => priceText(price, { exact: true });
     const figure = trigger
-      ? { title: $st(trigger.title), value: textOf(trigger.price), coin: quote }
+      ? { title: $st(trigger.title), value: priceText(trigger.price, { exact: true }), coin: quote }
       : { title: $st('conditional_card_price'), value: priceText(traded?.price, bot), coin: quote };
     const isBuy = bot.exchangeSmartTradeOrder.smartType === SmartTradeType.smart_trade_buy_only;
     const turnTitle = $st(isBuy ? 'conditional_card_rise' : 'conditional_card_turn');
@@ -46,7 +45,7 @@ const view: BotView<'smart_trade'> = {
         ...prices
           .filter((price) => price !== trigger)
           .slice(0, turn ? 1 : 2)
-          .map(({ title, price }) => [$st(title), `${textOf(price)} ${quote}`] as const),
+          .map(({ title, price }) => [$st(title), priceWithCoin(price, quote, { exact: true })] as const),
         ...(turn ? [[turnTitle, percentText(SafeDecimal.mul(turn, 100))] as const] : []),
       ],
     };

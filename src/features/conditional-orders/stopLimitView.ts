@@ -7,7 +7,7 @@ import {
   stoppingWork,
   usualOperations,
 } from '@/features/bots';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { BotOrder } from '@/lib/trade/orderModel/ExchangeOrder';
 import { ExchangeOrderSide } from '@/lib/trade/wireOrderTypes';
@@ -33,7 +33,7 @@ function pictureOf(order: Filled, trigger: number, price: number, quote: string,
         coin: quote,
       },
     ],
-    facts: [[$st('conditional_card_trigger'), `${priceText(trigger, { exact: true })} ${quote}`]],
+    facts: [[$st('conditional_card_trigger'), priceWithCoin(trigger, quote, { exact: true })]],
   };
 }
 

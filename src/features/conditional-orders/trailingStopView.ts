@@ -1,5 +1,5 @@
 import { type BotView, profitResults, showCancelAlertDialog, stoppingWork, usualOperations } from '@/features/bots';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { TrailingStopCardBody } from './card/TrailingStopCardBody';
 
@@ -17,7 +17,7 @@ const view: BotView<'trailing_stop'> = {
       facts: [
         [
           $st(buys ? 'conditional_card_buy_price' : 'conditional_card_trigger'),
-          `${priceText(buys ? order.buy : order.trigger, { exact: true })} ${quote}`,
+          priceWithCoin(buys ? order.buy : order.trigger, quote, { exact: true }),
         ],
         [$st('conditional_card_turn'), percentText(SafeDecimal.mul(order.trailing_percentage, 100))],
       ],

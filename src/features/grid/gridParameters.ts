@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import type { BotFact } from '@/features/bots';
-import { fromTo, percentText, priceText } from '@/lib/common/figures';
+import { fromTo, percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { gridFacts, type PairGrid } from './pairGrid';
 
@@ -9,7 +9,7 @@ export function gridParameters(bot: PairGrid, $st: Translate): readonly BotFact[
   const { low, high, number, rate, stop, trailing, condition } = gridFacts(bot);
   const plain = (price: number) => priceText(price, { exact: true });
   const price = (title: string, value: number | undefined): BotFact[] =>
-    value ? [[title, `${plain(value)} ${bot.quote}`]] : [];
+    value ? [[title, priceWithCoin(value, bot.quote, { exact: true })]] : [];
   const facts: (BotFact | false | undefined)[] = [
     [$st('grid_param_pair'), `${bot.baseDisplay}/${bot.quote}`],
     !!low && !!high && [$st('grid_param_range'), `${fromTo(plain(low), plain(high))} ${bot.quote}`],

@@ -1,4 +1,4 @@
-import { amountText, dollarPrice, percentText, priceText } from './figures';
+import { amountText, dollarPrice, percentText, priceText, priceWithCoin } from './figures';
 import { SafeDecimal } from './SafeDecimal';
 import { installTestDependency } from './testing';
 
@@ -21,6 +21,9 @@ test.each([
   ['that is tiny', priceText(1e-7), '0.0000001000'],
   ['in dollars', dollarPrice(67012.509, BTC), '$67,012.50'],
   ['in dollars that isn’t known', dollarPrice(undefined, BTC), '--'],
+  ['with its coin', priceWithCoin(67012.509, 'USD', BTC), '67,012.50 USD'],
+  ['that somebody has set, with its coin', priceWithCoin('67000.5', 'USDT', { exact: true }), '67,000.5 USDT'],
+  ['that isn’t known, without its coin', priceWithCoin(undefined, 'USDT', BTC), '--'],
   ['of 0', priceText(0, BTC), '--'],
   ['that isn’t known', priceText(Number.NaN, BTC), '--'],
 ])('writes a price %s', (_, text, expected) => expect(text).toBe(expected));

@@ -67,7 +67,7 @@ export function priceText(price: DecimalInput, market: MarketDecimals | { exact:
 }
 
 /** Text of a price with the coin that is paid, such as "65,000.00 USDT". An unknown price reads "--" alone. */
-export function priceWithCoin(price: DecimalInput, coin: string, market?: MarketDecimals): string {
+export function priceWithCoin(price: DecimalInput, coin: string, market?: MarketDecimals | { exact: true }): string {
   const text = priceText(price, market);
   return text === UNKNOWN_FIGURE ? text : `${text} ${coin}`;
 }

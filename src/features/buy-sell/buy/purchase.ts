@@ -1,7 +1,7 @@
 import { $st } from '@/core/i18n/translate';
 import type { SwapEstimate } from '@/core/swap/estimate';
 import { type CardAccount, cardRateText } from '@/features/cards';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
@@ -66,7 +66,7 @@ export function purchaseFacts(
       title: $st(isPaidFirst(channel) ? 'buy_crypto_get_about' : 'buy_crypto_get'),
       value: amountText(amount && estimate?.quantityDisplay, coin, { exact: true }),
     },
-    { name: 'price', title: $st('buy_crypto_price', { coin }), value: `${priceText(price, symbol)} USD` },
+    { name: 'price', title: $st('buy_crypto_price', { coin }), value: priceWithCoin(price, 'USD', symbol) },
     {
       name: 'fee',
       title: $st(isByCard ? 'buy_crypto_own_fee' : 'buy_crypto_fee_row', { fee: feeRateText(fee) }),

@@ -8,7 +8,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { parseBaseDisplay } from '@/lib/trade/symbolNames';
 import { PButton } from '@/ui/buttons/PButton';
 import { usePageWidth } from '@/ui/layout/pageWidth';
@@ -63,9 +63,7 @@ function TradingBNESwapListItem({ coin: { market, fullName, available } }: { coi
         <AutoFitText room={room} maxFontSize={14} short={shortAmount(available)} style={styles.main}>
           {amountText(available, baseDisplay)}
         </AutoFitText>
-        <Text style={styles.small}>
-          {priceText(price, market)} {parseBaseDisplay(quote)}
-        </Text>
+        <Text style={styles.small}>{priceWithCoin(price, parseBaseDisplay(quote), market)}</Text>
       </View>
       <PButton
         small

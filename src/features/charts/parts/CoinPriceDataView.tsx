@@ -5,7 +5,7 @@ import { useFundingDisplay } from '@/core/market/fundingHooks';
 import { useTicker } from '@/core/market/tickerHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { priceText } from '@/lib/common/figures';
+import { priceWithCoin } from '@/lib/common/figures';
 import type { DecimalInput } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { Text } from '@/ui/text/Text';
@@ -93,7 +93,7 @@ export function CoinPriceDataView({ symbol, markPrice, indexPrice }: Props) {
             {figures.other && <Text style={styles.small}>= {figures.other}</Text>}
             <Text testID={chartIds.gain} style={[styles.small, { color }]}>
               {markPrice
-                ? `${$st('future_mark_price')} ${priceText(markPrice.price, symbol)} ${markPrice.quote}`
+                ? `${$st('future_mark_price')} ${priceWithCoin(markPrice.price, markPrice.quote, symbol)}`
                 : figures.change}
             </Text>
             {indexPrice !== undefined && (

@@ -7,7 +7,7 @@ import {
   useBotFigures,
   useGridOrderLayoutInfo,
 } from '@/features/bots';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { OrderInnerStatus } from '@/lib/trade/wireOrderStates';
@@ -57,7 +57,7 @@ export function TrailingStopCardBody({ bot, visible }: BotBodyProps<'trailing_st
                 badge={baseDisplay}
                 value={amountText(order.buy_amount, baseDisplay, { unit: false })}
                 more={$st('conditional_card_at', {
-                  price: `${priceText(order.average_buy_price, symbol ?? bot)} ${quote}`,
+                  price: priceWithCoin(order.average_buy_price, quote, symbol ?? bot),
                 })}
                 isRunning={isRunning}
               />

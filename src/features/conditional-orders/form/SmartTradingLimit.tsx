@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { AmountField, distantPrice, sendNewBot, shortfallOf, TradeButton } from '@/features/bots';
 import { SmartTradeProcessor } from '@/lib/bot-trading/conditional/SmartTradeProcessor';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceWithCoin } from '@/lib/common/figures';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { CheckBox } from '@/ui/choices/CheckBox';
 import { toast } from '@/ui/overlays/toast';
@@ -105,7 +105,7 @@ export function SmartTradingLimit({ symbol, first, createBot }: SmartTradeEntryP
           lines={[
             $st('smart_trade_buys', {
               amount: amountText(amount, baseDisplay, { exact: true }),
-              price: `${priceText(prices.price, { exact: true })} ${quoteDisplay}`,
+              price: priceWithCoin(prices.price, quoteDisplay, { exact: true }),
             }),
             isTrailing
               ? $st('smart_trade_follows', { price: distant(prices.trigger), percent: percentText(trailing) })

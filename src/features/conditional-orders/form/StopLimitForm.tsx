@@ -16,7 +16,7 @@ import { SLProProcessor } from '@/lib/bot-trading/conditional/SLProProcessor';
 import { getConditionDirection, passedTriggerError } from '@/lib/bot-trading/grid/createRequest';
 import { type AmountInput, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
 import { useTypedTrigger } from '@/lib/bot-trading/useTriggerDirection';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { ProgressHud } from '@/ui/overlays/ProgressHud';
@@ -67,7 +67,7 @@ export default function StopLimitForm({ page, symbol, followOrder, createBot }: 
   const errorAt = (field: string) => (error?.field === field ? error.text : undefined);
   const isComplete = SLProProcessor.isComplete(form);
   const cost = SLProProcessor.costOf(form);
-  const priceIn = (value: string) => `${priceText(value, { exact: true })} ${quoteDisplay}`;
+  const priceIn = (value: string) => priceWithCoin(value, quoteDisplay, { exact: true });
   const limit = priceIn(price);
   // An order whose trigger is reached already meets the current price, which moves on while the user reads.
   const startsAt = isReached ? latest : trigger;

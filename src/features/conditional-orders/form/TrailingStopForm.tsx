@@ -13,7 +13,7 @@ import {
 import { TrailingStopProcessor } from '@/lib/bot-trading/conditional/TrailingStopProcessor';
 import { isSet } from '@/lib/bot-trading/isSet';
 import { NO_AMOUNT, TextAndSliderSyncTool } from '@/lib/bot-trading/TextAndSliderSyncTool';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderSide, ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { SwitchTabBar, SwitchTabItem } from '@/ui/tabs/SwitchTabBar';
@@ -68,7 +68,7 @@ export default function TrailingStopForm({ symbol, followOrder, createBot }: Bot
   };
   const startText = () => {
     if (isBuy) {
-      const price = `${priceText(form.price, { exact: true })} ${quoteDisplay}`;
+      const price = priceWithCoin(form.price, quoteDisplay, { exact: true });
       return $st('smart_trade_buys', { amount: amountText(amount, baseDisplay, { exact: true }), price });
     }
     const trigger = distantPrice(price, quoteDisplay, latest, $st);

@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { existingBotsOf, ParameterRow } from '@/features/bots';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
-import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { canBeCopied } from '@/lib/trade/api/copyTerms';
@@ -37,10 +37,10 @@ export function CopyBotSettings({ bot }: { bot: CopyBot }) {
   const canBeMade = existingBotsOf(bot.qv_order_type) !== undefined;
   const rows: (readonly [title: string, value: string] | false)[] = [
     [$st('copy_pair'), `${base}/${quote}`],
-    [$st('copy_price_now'), `${priceText(latest, symbol ?? {})} ${quote}`],
+    [$st('copy_price_now'), priceWithCoin(latest, quote, symbol)],
     bot.qv_order_type === ExchangeOrderType.enhanced_aip && [
       $st('bot_feed_enhance_aip_avg_price'),
-      `${priceText(SafeDecimal.known(bot.overView?.average_price)?.toNumber() || undefined, symbol ?? {})} ${quote}`,
+      priceWithCoin(SafeDecimal.known(bot.overView?.average_price)?.toNumber() || undefined, quote, symbol),
     ],
     top !== undefined && [$st('copy_price_range'), `${fromTo(price(bottom), price(top))} ${quote}`],
     row !== undefined && [$st('copy_grids'), String(row - 1)],

@@ -15,7 +15,7 @@ import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/feat
 import { BalanceProvider } from '@/lib/balances/BalanceProvider';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { amountText, fromTo, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, priceText, priceWithCoin } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useAnswer } from '@/lib/common/streamHooks';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -110,7 +110,7 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: string) {
 function rangeWarning({ params }: WireCopyBot, price: number | undefined, $st: Translate): string | undefined {
   const { base = '', quote = '', top, bottom } = params ?? {};
   if (!price || top === undefined || bottom === undefined) return undefined;
-  const now = `${priceText(price, { exact: true })} ${quote}`;
+  const now = priceWithCoin(price, quote, { exact: true });
   if (new SafeDecimal(price).gt(top)) return $st('copy_above_range', { price: now });
   return new SafeDecimal(price).lt(bottom) ? $st('copy_below_range', { price: now, base }) : undefined;
 }

@@ -8,7 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { GetMoreCoins, PositionSheet, shortfallOf, useAmountEntry } from '@/features/bots';
 import { buysPaidBy, convertLimitPriceToInvalidTips, StakingPolicy, useOtherBuys } from '@/features/recurring-buy';
 import { transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
@@ -66,7 +66,7 @@ export function RecurringCopySheet({ bot }: { bot: WireCopyBot }) {
             {
               name: 'limit',
               title: $st('copy_price_limit'),
-              value: `${priceText(priceLimit, { exact: true })} ${quote}`,
+              value: priceWithCoin(priceLimit, quote, { exact: true }),
             },
           ]
         : []),

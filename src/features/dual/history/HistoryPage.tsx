@@ -9,7 +9,7 @@ import { usePageFocused } from '@/core/PageFocusManager';
 import { useAppSelector } from '@/core/store/AppState';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import { DCMV2 } from '@/lib/earn/dualCalls';
 import {
@@ -96,7 +96,7 @@ function useRows(order: WireDualOrder): readonly Row[] {
   const info = dualOrderConvertInfo(order);
   const end: Row = [$st(info ? 'dual_ended' : 'dual_last_day'), dates.year_minute(order.expire_time)];
   if (!info) return [end];
-  const price = `${priceText(order.delivery_price, market)} ${order.currency}`;
+  const price = priceWithCoin(order.delivery_price, order.currency, market);
   return [back(info.count, info.coin), [$st('dual_ended_at', { base: order.base }), price], end];
 }
 

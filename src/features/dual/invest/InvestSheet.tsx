@@ -8,7 +8,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { PositionSheet, useAmountEntry } from '@/features/bots';
 import { ErrorGenerate, isOutcomeUnknown } from '@/lib/common/failure';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceWithCoin } from '@/lib/common/figures';
 import { useHandedOn } from '@/lib/common/streamHooks';
 import { createOrderV2 } from '@/lib/earn/createDualOrder';
 import { investCoin, isBaseSide, periodRate } from '@/lib/earn/dualFigures';
@@ -119,7 +119,7 @@ function useConfirm({ invest_tag, activity, onUnavailable, ...props }: Props) {
                 $st('dual_note_locked'),
                 $st(isBaseSide(product) ? 'dual_note_base' : 'dual_note_currency', {
                   base: product.base,
-                  strike: `${priceText(product.strike, { exact: true })} ${product.currency}`,
+                  strike: priceWithCoin(product.strike, product.currency, { exact: true }),
                 }),
               ]),
         ],

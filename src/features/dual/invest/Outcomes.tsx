@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { calculateDCFMReturn, calculateTrialReturn, type DualProduct, isBaseSide } from '@/lib/earn/dualFigures';
 import type { MessageKey } from '@/locales/en';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -48,7 +48,7 @@ function Outcome({ of, side, amount, coin, isTrial }: OutcomeProps) {
   const theme = useTheme();
   const $st = useStr();
   const { base, currency } = of;
-  const strike = `${priceText(of.strike, { exact: true })} ${currency}`;
+  const strike = priceWithCoin(of.strike, currency, { exact: true });
   return (
     <View testID={dualIds[side]} style={styles.box}>
       <View style={styles.when}>

@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { useEverySecond } from '@/core/useSecondsLeft';
 import { MINUTE } from '@/lib/common/durations';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import {
@@ -122,7 +122,7 @@ function Settled({ order, actions }: Props) {
           {$st(whyOf(order, info.convert), {
             base,
             currency,
-            price: `${priceText(price, market)} ${currency}`,
+            price: priceWithCoin(price, currency, market),
             strike: `${amountText(strike, currency, { exact: true })}`,
           })}
         </Text>

@@ -4,7 +4,7 @@ import { navigate } from '@/core/navigation/navigate';
 import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { dualOrderConvertInfo, dualOrderInvestInfo, earnedOf, isBaseSide, isTrialOrder } from '@/lib/earn/dualFigures';
 import { DualCoinType, type WireDualOrder } from '@/lib/earn/wireDual';
 import { PButton } from '@/ui/buttons/PButton';
@@ -32,7 +32,7 @@ export function RefundExplanation({ order }: { order: WireDualOrder }) {
   const { base, quote, currency, strike } = order;
   const isBase = isBaseSide(order);
   const exact = { exact: true } as const;
-  const price = `${priceText(strike, exact)} ${currency}`;
+  const price = priceWithCoin(strike, currency, exact);
   const rows = [
     [$st('dual_principal'), amountText(value, coin, exact)],
     [$st('dual_interest'), amountText(earnedOf(order), coin, exact)],

@@ -1,5 +1,5 @@
 import { useStr } from '@/core/i18n/useTranslators';
-import { priceText } from '@/lib/common/figures';
+import { priceWithCoin } from '@/lib/common/figures';
 import { isBaseSide, isTrialOrder } from '@/lib/earn/dualFigures';
 import type { WireDualOrder } from '@/lib/earn/wireDual';
 
@@ -12,7 +12,7 @@ export function useDualOrderTitle(): (order: Named) => string {
     const { base, currency } = order;
     const title = $st(isBaseSide(order) ? 'dual_sell_at' : 'dual_buy_at', {
       base,
-      strike: `${priceText(order.strike, { exact: true })} ${currency}`,
+      strike: priceWithCoin(order.strike, currency, { exact: true }),
     });
     return isTrialOrder(order) ? `${title} (${$st('dual_trial')})` : title;
   };

@@ -3,7 +3,7 @@ import { useDateFormatter } from '@/core/i18n/DateFormatter';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { now } from '@/lib/common/serverTime';
 import { isDollar } from '@/lib/earn/dollarSums';
 import type { WireDualWallet } from '@/lib/earn/wireDual';
@@ -33,7 +33,7 @@ function StructuredDayProfitSheet({ profits }: { profits: Profits }) {
   const settling = settlingUntil(now());
   const rows = profits.flatMap(({ coin, amount, delivery }) => [
     [$st('dual_interest_in', { coin }), amountText(amount, coin, { exact: true })] as const,
-    ...(isDollar(coin) ? [] : [[$st('dual_settled_price_of', { coin }), `${priceText(delivery)} USD`] as const]),
+    ...(isDollar(coin) ? [] : [[$st('dual_settled_price_of', { coin }), priceWithCoin(delivery, 'USD')] as const]),
   ]);
   return (
     <SheetScrollView fits contentContainerStyle={styles.sheet}>

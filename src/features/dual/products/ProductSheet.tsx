@@ -5,7 +5,7 @@ import { DATA_REPORT_CHANNEL } from '@/core/reports/ReportManager';
 import { ReportUtils } from '@/core/reports/ReportUtils';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceWithCoin } from '@/lib/common/figures';
 import { isBaseSide, periodRate } from '@/lib/earn/dualFigures';
 import { DualInvestTag } from '@/lib/earn/wireDual';
 import { ButtonRow } from '@/ui/buttons/ButtonRow';
@@ -42,7 +42,7 @@ function DualCoinFMProductSheet(request: InvestRequest) {
   const invest = useInvest();
   const endText = useEndText();
   const { base, currency } = product;
-  const strike = `${priceText(product.strike, { exact: true })} ${currency}`;
+  const strike = priceWithCoin(product.strike, currency, { exact: true });
   const cancel = () => {
     reportTrial(ReportDualTrialEnum.click_product_details_cancel, activity);
     sheet.dismissAll();

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { type DualProduct, investCoin, isBaseSide } from '@/lib/earn/dualFigures';
 import { Text } from '@/ui/text/Text';
 import { DualPriceChart } from '../chart/DualPriceChart';
@@ -32,7 +32,7 @@ export function DCFMRewardChartView({ product }: { product: DualProduct }) {
         <Text style={styles.text}>
           {$st('dual_example_text', {
             base: product.base,
-            strike: `${priceText(product.strike, { exact: true })} ${product.currency}`,
+            strike: priceWithCoin(product.strike, product.currency, { exact: true }),
             left,
           })}
         </Text>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceWithCoin } from '@/lib/common/figures';
 import { type DualProduct, periodRate } from '@/lib/earn/dualFigures';
 import type { WireTakeProfitEntry } from '@/lib/earn/wireDual';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -44,7 +44,7 @@ export function DualTakeProfitGroupItem({ product, onPress }: { product: DualPro
       <View style={styles.head}>
         <DualCoinIcon {...product} />
         <Text style={styles.title}>
-          {$st('dual_sell_at', { base, strike: `${priceText(strike, { exact: true })} ${currency}` })}
+          {$st('dual_sell_at', { base, strike: priceWithCoin(strike, currency, { exact: true }) })}
         </Text>
         <Icon name="chevronRight" size={18} color={theme.secondary} />
       </View>

@@ -3,7 +3,7 @@ import type { DateFormatter } from '@/core/i18n/DateFormatter';
 import { commentAgoSecondDisplay } from '@/core/i18n/timeAgo';
 import type { Translate } from '@/core/i18n/translate';
 import { durationText } from '@/features/bots';
-import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import { MTGCoinScaleType } from '@/lib/trade/wireBotSettings';
@@ -80,8 +80,7 @@ const has = (value: unknown): boolean => value !== null && value !== undefined &
 function priceStep(coin: WireSignalCoin | undefined, quote: string): string {
   const step = SafeDecimal.known(coin?.price_scale_param);
   if (!step?.gt(0)) return '';
-  if (coin?.price_scale_type === MTGCoinScaleType.fixedNum)
-    return `${priceText(step.toString(), { exact: true })} ${quote}`;
+  if (coin?.price_scale_type === MTGCoinScaleType.fixedNum) return priceWithCoin(step, quote, { exact: true });
   return coin?.price_scale_type === MTGCoinScaleType.percentage ? percentText(step.mul(100)) : '';
 }
 
@@ -100,7 +99,7 @@ export function signalRows(
   const time = minute.startsWith(ago) ? minute : `${minute} (${ago})`;
   const exact = (value: WireSignal['top']) => priceText(value, { exact: true });
   const withChange = () => {
-    const latest = `${priceText(price, symbol ?? {})} ${quote}`;
+    const latest = priceWithCoin(price, quote, symbol);
     if (!has(opened) || !price || !Number(opened)) return latest;
     const change = new SafeDecimal(price)
       .sub(opened ?? 0)
@@ -113,7 +112,7 @@ export function signalRows(
   const first = coins[0];
   const waitsFor = coins
     .filter(({ base, condition }) => base !== 'USDT' && has(condition) && Number(condition) > 0)
-    .map(({ base, condition }) => `${base} ${exact(condition)} ${quote}`);
+    .map(({ base, condition }) => `${base} ${priceWithCoin(condition, quote, { exact: true })}`);
   const rows: (readonly [name: string, title: string, value: string] | false)[] = [
     isEnd ? ['closed', $st('signal_timeline_close_time'), time] : ['opened', $st('signal_timeline_open_time'), time],
     isEnd && [
@@ -139,9 +138,10 @@ export function signalRows(
       Number(signal.condition) > 0 && [
         'condition',
         $st('signal_timeline_condition'),
-        `${exact(signal.condition)} ${quote}`,
+        priceWithCoin(signal.condition, quote, { exact: true }),
       ],
-    has(opened) && Number(opened) > 0 && ['openPrice', $st('signal_open_price'), `${exact(opened)} ${quote}`],
+    has(opened) &&
+      Number(opened) > 0 && ['openPrice', $st('signal_open_price'), priceWithCoin(opened, quote, { exact: true })],
     !isEnd && !isOldNews(signal, now) && !!price && ['price', $st('signal_current_price'), withChange()],
     coins.length > 1 && ['allocation', $st('signal_timeline_allocation'), shares.join(', ')],
     waitsFor.length > 0 && ['triggers', $st('signal_timeline_condition'), waitsFor.join(', ')],

@@ -9,7 +9,7 @@ import { GridAPProcessor } from '@/lib/bot-trading/grid/GridAPProcessor';
 import { GridClassicProcessor, type GridUserParams } from '@/lib/bot-trading/grid/GridClassicProcessor';
 import { type RunningGrid, runningGrid } from '@/lib/bot-trading/grid/runningGrid';
 import { isSet } from '@/lib/bot-trading/isSet';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -108,7 +108,7 @@ function RangeForm(props: FormProps) {
           <LeftRightTextRow
             style={styles.price}
             leftText={$st('grid_adjust_current_price')}
-            rightText={`${priceText(latest, symbol)} ${bot.quote}`}
+            rightText={priceWithCoin(latest, bot.quote, symbol)}
           />
           {shortfall && (
             <View style={styles.price}>

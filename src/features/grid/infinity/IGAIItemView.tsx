@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { type BotCreateFormProps, TradeButton } from '@/features/bots';
 import type { InfinityUserParams } from '@/lib/bot-trading/grid/GridInfinityProcessor';
-import { percentText, priceText } from '@/lib/common/figures';
+import { percentText, priceWithCoin } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { InfinityAdvice } from '@/lib/trade/api/botAdvice';
@@ -67,7 +67,7 @@ export function IGAIItemView(props: Props) {
         yielded={strategy.reward}
         caption={$st('grid_infinity_yield')}
         facts={[
-          { title: $st('trading_bottom_price'), value: `${priceText(params.low, { exact: true })} ${quote}` },
+          { title: $st('trading_bottom_price'), value: priceWithCoin(params.low, quote, { exact: true }) },
           { title: $st('grid_profit_per_grid'), value: percentText(profit) },
         ]}
         copyText={$st('grid_ai_copy')}

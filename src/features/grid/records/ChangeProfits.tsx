@@ -5,7 +5,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import { useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { MessageKey } from '@/locales/en';
 import { TouchableOpacity } from '@/ui/buttons/TouchableOpacity';
@@ -62,7 +62,7 @@ export function ChangeProfits({ bot, title, style }: Props) {
             const profit = gainText(new SafeDecimal(sale.profit));
             const rows = [
               [$st('grid_change_sold'), amountText(new SafeDecimal(sale.base_amount).abs(), baseDisplay), theme.accent],
-              [$st('grid_change_price'), `${priceText(sale.avg_price, bot)} ${quote}`, theme.accent],
+              [$st('grid_change_price'), priceWithCoin(sale.avg_price, quote, bot), theme.accent],
               [$st('grid_change_profit'), profit, colorOf(profit)],
             ] as const;
             return (

@@ -8,7 +8,7 @@ import { useBot, useOfBot } from '@/core/orders/liveOrderHooks';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { drawnProfit, sharedAtEnd } from '@/features/bots';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import type { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -85,7 +85,7 @@ function GridPositionRecordItem({ change, base, baseDisplay, quote }: ChangeProp
             <LeftRightTextRow
               key={name}
               leftText={$st(name, { base: baseDisplay, quote })}
-              rightText={isPrice ? `${priceText(amount, symbol ?? { base, quote })} ${coin}` : amountText(amount, coin)}
+              rightText={isPrice ? priceWithCoin(amount, coin, symbol ?? { base, quote }) : amountText(amount, coin)}
               leftTextStyle={styles.name}
               rightTextStyle={styles.value}
             />

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { priceText } from '@/lib/common/figures';
+import { priceWithCoin } from '@/lib/common/figures';
 import { SheetContentWrap } from '@/ui/sheets/SheetContentWrap';
 import { useAppSheet } from '@/ui/sheets/StackBottomSheet';
 import { Text } from '@/ui/text/Text';
@@ -36,7 +36,7 @@ export function SROrderTriggerView({ quote, triggerCoins }: Props) {
           {triggerCoins.map(({ orderId, baseDisplay, condition, conditionDirection }) => (
             <Text key={orderId} style={styles.coin}>
               {baseDisplay} {$st(conditionDirection === FALLS ? 'trade_direction_down' : 'trade_direction_up')}{' '}
-              {priceText(condition, { exact: true })} {quote}
+              {priceWithCoin(condition, quote, { exact: true })}
             </Text>
           ))}
         </View>

@@ -8,7 +8,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { AdvancedSettingRow, SettingJumpItem } from '@/features/bots';
 import { rebalanceModeText } from '@/lib/bot-trading/rebalance/ruleTexts';
 import { SRAdvancedSettingData } from '@/lib/bot-trading/rebalance/SRAdvancedSettingData';
-import { priceText } from '@/lib/common/figures';
+import { priceWithCoin } from '@/lib/common/figures';
 import { SmartRebalanceMode } from '@/lib/trade/wireBotSettings';
 import type { MessageKey } from '@/locales/en';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
@@ -138,7 +138,7 @@ function TriggerPrices({ coins, onCoinsChanged }: Pick<Props, 'coins' | 'onCoins
             <View key={index} style={styles.trigger}>
               <IconCoinMarket target={symbol?.baseDisplay} size={18} isLeverage={symbol?.isLeverage} />
               <Text style={styles.name}>{symbol?.baseDisplay}</Text>
-              <Text style={styles.price}>{`${priceText(condition, { exact: true })} ${symbol?.quote}`}</Text>
+              <Text style={styles.price}>{priceWithCoin(condition, symbol?.quote ?? '', { exact: true })}</Text>
             </View>
           ))}
         </View>

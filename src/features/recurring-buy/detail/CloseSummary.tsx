@@ -6,7 +6,7 @@ import { MainRouterName } from '@/core/navigation/routes';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { coinsAfterDebt } from '@/features/bots';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
@@ -49,7 +49,6 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
   const shared = sharedProfit(bot);
   const ended = { baseAmount: left, quoteAmount: record.currentQuoteAmount };
   const own = coinsAfterDebt(ended, base, { coin: quote, amount: shared }, closePrice);
-  const price = priceText(closePrice, symbol ?? bot);
   const hasRest = isSold && left > 0;
   const note = hasRest
     ? $st('recurring_close_rest', { amount: amountText(left, baseDisplay, { unit: false }), base: baseDisplay })
@@ -59,7 +58,10 @@ export function CloseSummary({ bot, coin }: RecurringDetail) {
       $st('sc_transaction_coin_auto_sold_amount', { coin: baseDisplay }),
       amount(new SafeDecimal(held).sub(left), baseDisplay),
     ],
-    [$st('sc_transaction_coin_auto_sold_avg_price', { coin: baseDisplay }), `${price} ${quote}`],
+    [
+      $st('sc_transaction_coin_auto_sold_avg_price', { coin: baseDisplay }),
+      priceWithCoin(closePrice, quote, symbol ?? bot),
+    ],
   ];
   const rows = [
     ...(isSold ? sale : []),

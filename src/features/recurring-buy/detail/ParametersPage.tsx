@@ -7,7 +7,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { ParameterRow, useCanChange, useDesk, useFromCopyTrade } from '@/features/bots';
 import { DCATradingUtils, transferToAipDuration } from '@/lib/bot-trading/recurringBuy/periods';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { useSymbol } from '@/lib/quotation/symbolHooks';
 import { numberOf } from '@/lib/trade/orderModel/readWire';
@@ -43,11 +43,10 @@ function PlanCard() {
   const { quote } = bot;
   const { base, baseDisplay, rawBaseAmount, averagePrice } = coin;
   const symbol = useSymbol(base, quote);
-  const price = priceText(averagePrice, symbol ?? bot);
   const times = buyCountOf(bot);
   const facts = [
     [$st('recurring_bought'), rawBaseAmount ? amountText(rawBaseAmount, baseDisplay, { exact: true }) : UNKNOWN_FIGURE],
-    [$st('aipcard_average_buy_price'), averagePrice ? `${price} ${quote}` : UNKNOWN_FIGURE],
+    [$st('aipcard_average_buy_price'), priceWithCoin(averagePrice, quote, symbol ?? bot)],
     [
       $st('copy_bot_enhanced_aip_buy_time'),
       times ? dates.year_minute(coin.firstTradeTime || bot.timestamp) : UNKNOWN_FIGURE,

@@ -2,8 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import { sendChange } from '@/features/bots';
-import { priceText } from '@/lib/common/figures';
-import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
+import { priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { CopyBotApi } from '@/lib/trade/api/CopyBotApi';
 import { TradeField } from '@/ui/inputs/TradeField';
@@ -52,12 +51,7 @@ export function PriceLimitSheet({ bot, coin, desk }: SheetProps) {
           />
           <FactRows
             style={styles.price}
-            rows={[
-              [
-                $st('recurring_price_now', { coin: baseDisplay }),
-                symbol && latest ? `${priceText(latest, symbol)} ${quote}` : UNKNOWN_FIGURE,
-              ],
-            ]}
+            rows={[[$st('recurring_price_now', { coin: baseDisplay }), priceWithCoin(symbol && latest, quote, symbol)]]}
           />
         </View>
       }

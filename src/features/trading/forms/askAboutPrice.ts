@@ -1,6 +1,6 @@
 import type { Translate } from '@/core/i18n/translate';
 import { LimitTradingProcessor } from '@/lib/bot-trading/manual/LimitTradingProcessor';
-import { amountText, fromTo, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, priceText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SymbolRecord } from '@/lib/quotation/symbolRecord';
 import type { CustomParam } from '@/lib/trade/api/orderRequest';
@@ -43,7 +43,7 @@ export async function askAboutPrice(
     title: $st('unreasonable_price_title'),
     leaves: given,
     facts: [
-      { name: 'latest', title: $st('grid_current_price'), value: `${priceText(latest, symbol)} ${quoteDisplay}` },
+      { name: 'latest', title: $st('grid_current_price'), value: priceWithCoin(latest, quoteDisplay, symbol) },
       {
         name: 'price',
         title: $st(highest ? 'placed_prices_key' : 'placed_price_key'),

@@ -1,5 +1,5 @@
 import type { Translate } from '@/core/i18n/translate';
-import { amountText, percentText, priceText } from '@/lib/common/figures';
+import { amountText, percentText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder, SpotOrderFigures } from '@/lib/trade/orderModel/spotOrders';
@@ -28,7 +28,7 @@ export const ordered = ({ orderType }: Pick<SpotOrder, 'orderType'>, text: strin
 const wishOf = ({ exchangeCustomOrder: figures, baseDisplay, quote }: SpotOrder) => ({
   side: figures.side,
   amount: amountText(figures.amount, baseDisplay, { exact: true }),
-  price: `${priceText(figures.price, { exact: true })} ${quote}`,
+  price: priceWithCoin(figures.price, quote, { exact: true }),
 });
 
 const pairOf = ({ baseDisplay, quote }: SpotOrder): string => `${baseDisplay}/${quote}`;

@@ -1,4 +1,4 @@
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { type DecimalInput, SafeDecimal } from '../../common/SafeDecimal';
 import type { SymbolRecord } from '../../quotation/symbolRecord';
 import type { TextLookup } from '../../trade/serverErrors/serviceError';
@@ -123,8 +123,8 @@ export function lossWarning(check: WireAdjustCheck, order: FuturesGridOrder, sym
   const before = new SafeDecimal(avgOpenPrice).toDP(symbol.precision);
   if (!isSet(after) || !isSet(before)) return null;
   const values = {
-    avgAfter: `${priceText(after, symbol)} ${quote}`,
-    avgCurrent: `${priceText(before, symbol)} ${quote}`,
+    avgAfter: priceWithCoin(after, quote, symbol),
+    avgCurrent: priceWithCoin(before, quote, symbol),
   };
   const isLong = new SafeDecimal(position).gt(0);
   if (isLong && after.gt(before)) return $st('grid_futures_adjust_warn_avg_loss_up', values);

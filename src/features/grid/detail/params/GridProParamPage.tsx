@@ -7,7 +7,7 @@ import { useStyle } from '@/core/theme/useTheme';
 import { BotSettingRow, useBotActions, useDesk, useFromCopyTrade } from '@/features/bots';
 import { profitPerGridDesc, shownProfitPerGrid } from '@/lib/bot-trading/grid/profitPerGrid';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { amountText, fromTo, percentText, priceText } from '@/lib/common/figures';
+import { amountText, fromTo, percentText, priceText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { GRID_TYPE } from '@/lib/trade/wireBotSettings';
@@ -35,8 +35,12 @@ const createStyles = (theme: Theme) =>
 function useTexts() {
   const $st = useStr();
   const { bot, symbolInfo } = useOrderDetailEnv();
-  const plainPrice = (price: number) => priceText(price, symbolInfo ?? bot);
-  return { $st, plainPrice, price: (price: number) => `${plainPrice(price)} ${bot.quote}` };
+  const market = symbolInfo ?? bot;
+  return {
+    $st,
+    plainPrice: (price: number) => priceText(price, market),
+    price: (price: number) => priceWithCoin(price, bot.quote, market),
+  };
 }
 
 /** Settings with which the grid was started. */

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
 import { LeftRightTextRow } from '@/ui/rows/LeftRightTextRow';
@@ -55,7 +55,7 @@ export function AllocationSheet({ bot, grid, symbolInfo, ladder }: Props) {
             {parts(baseDisplay, $st('grid_allocation_sells'), openBase, grid.baseAmount)}
             {grid.baseAmount > 0 &&
               grid.averageCost > 0 &&
-              row($st('net_buy_price'), `${priceText(grid.averageCost, symbolInfo ?? bot)} ${quote}`)}
+              row($st('net_buy_price'), priceWithCoin(grid.averageCost, quote, symbolInfo ?? bot))}
             {parts(quote, $st('grid_allocation_buys'), openQuote, grid.quoteAmount)}
           </View>
         )

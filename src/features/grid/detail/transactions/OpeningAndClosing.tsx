@@ -5,7 +5,7 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { coinsAfterDebt, drawnProfit, FactsCard, sharedAtEnd, useDesk } from '@/features/bots';
 import { useFeeRate } from '@/lib/bot-trading/grid/serviceHooks';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import type { SpotOrder } from '@/lib/trade/orderModel/spotOrders';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
@@ -27,7 +27,7 @@ function useTexts() {
     $st,
     base: (amount: number | SafeDecimal) => amountText(amount, bot.baseDisplay),
     quote: (amount: number | SafeDecimal) => amountText(amount, bot.quote),
-    price: (price: number | SafeDecimal) => `${priceText(price, pair)} ${bot.quote}`,
+    price: (price: number | SafeDecimal) => priceWithCoin(price, bot.quote, pair),
   };
 }
 

@@ -4,7 +4,7 @@ import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle, useTheme } from '@/core/theme/useTheme';
 import { BadgeTitle, ToBeSoldCard, TradeCard, UnfoldingRow } from '@/features/bots';
-import { amountText, GAIN, percentText, priceText } from '@/lib/common/figures';
+import { amountText, GAIN, percentText, priceWithCoin } from '@/lib/common/figures';
 import { mostInvested } from '@/lib/trade/profit/percent';
 import { Icon } from '@/ui/icons/Icon';
 import { useGainColor } from '@/ui/numbers/useGainColor';
@@ -40,7 +40,7 @@ function Trades({ item }: { item: RoundItem }) {
   const $st = useStr();
   const { bot, coin, symbolInfo } = useMartingaleDetail();
   const pair = symbolInfo ?? { ...coin, quote: bot.quote };
-  const priceOf = (price: number) => `${priceText(price, pair)} ${bot.quote}`;
+  const priceOf = (price: number) => priceWithCoin(price, bot.quote, pair);
   return (
     <>
       {item.tip && (

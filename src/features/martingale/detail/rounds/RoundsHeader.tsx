@@ -11,7 +11,7 @@ import {
   tradesPerDay,
   useFromCopyTrade,
 } from '@/features/bots';
-import { amountText, priceText } from '@/lib/common/figures';
+import { amountText, priceWithCoin } from '@/lib/common/figures';
 import { UNKNOWN_FIGURE } from '@/lib/common/NumberCommonUtils';
 import { now } from '@/lib/common/serverTime';
 import { ExchangeOrderStatus } from '@/lib/trade/wireOrderStates';
@@ -26,14 +26,13 @@ function Closing() {
   const { quote } = bot;
   const { convertCoin, closedQuoteAmount } = bot.exchangeMTGOrder;
   const held = amountText(coin.closeBaseAmount, base);
-  const price = priceText(coin.closePrice, symbolInfo ?? bot);
   return (
     <FactsCard
       rows={
         convertCoin
           ? [
               [$st('transaction_auto_sold_amount'), held],
-              [$st('transaction_auto_sold_avg_price'), `${price} ${quote}`],
+              [$st('transaction_auto_sold_avg_price'), priceWithCoin(coin.closePrice, quote, symbolInfo ?? bot)],
             ]
           : [
               [$st('transaction_grid_close_base_left', { base }), held],

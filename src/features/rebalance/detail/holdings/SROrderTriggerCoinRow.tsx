@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStr } from '@/core/i18n/useTranslators';
 import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
-import { priceText } from '@/lib/common/figures';
+import { priceWithCoin } from '@/lib/common/figures';
 import { IconCoinMarket } from '@/ui/coins/IconCoinMarket';
 import { Text } from '@/ui/text/Text';
 import type { Rebalance } from '../../rebalanceBot';
@@ -30,9 +30,7 @@ export function SROrderTriggerCoinRow({ item, quote }: Props) {
     <View testID={rebalanceDetailIds.trigger(base)} style={styles.row}>
       <IconCoinMarket target={base} size={20} isLeverage={isLeverage} />
       <Text style={styles.name}>{baseDisplay + began}</Text>
-      <Text style={styles.price}>
-        {priceText(condition, { exact: true })} {quote}
-      </Text>
+      <Text style={styles.price}>{priceWithCoin(condition, quote, { exact: true })}</Text>
     </View>
   );
 }
