@@ -4,13 +4,13 @@ const KEEP = 30 * 24 * 60 * 60 * 1000;
 const folder = () => new Directory(Paths.cache, 'logs');
 
 /** Makes the log folder, also where a file of the same name stands in the way, and deletes logs older than 30 days. */
-export function openLogFolder(now = Date.now()): void {
+export function openLogFolder(): void {
   const inTheWay = new File(Paths.cache, 'logs');
   if (inTheWay.exists) inTheWay.delete();
   const logs = folder();
   if (!logs.exists) logs.create();
   for (const entry of logs.list()) {
-    if (entry instanceof File && entry.modificationTime && now - entry.modificationTime > KEEP) entry.delete();
+    if (entry instanceof File && entry.modificationTime && Date.now() - entry.modificationTime > KEEP) entry.delete();
   }
 }
 

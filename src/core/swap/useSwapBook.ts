@@ -10,6 +10,4 @@ const LEVELS = 150;
 export const useSwapBook = (
   { base = '', quote = '' }: Partial<PairName>,
   duration: number,
-  isWanted = true,
-): OrderBookRecord | undefined =>
-  useOrderBookData({ base, quote, duration, limit: LEVELS, focused: usePageFocused() && isWanted });
+): OrderBookRecord | undefined => useOrderBookData({ base, quote, duration, limit: LEVELS, focused: usePageFocused() });

@@ -5,10 +5,9 @@ import { ReportUtils } from '@/core/reports/ReportUtils';
 import { AppState } from '@/core/store/AppState';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
+import type { BotId } from '@/lib/trade/api/copyTradeReads';
 import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import { ExchangeOrderType } from '@/lib/trade/wireOrderTypes';
-
-type Named = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 /** Name of the event for each part of a bot's card that can be pressed. */
 const CARD = { detail: 'fw_bot_card', copy: 'fw_bot_view', comment: 'fw_bot_comment' } as const;
@@ -33,14 +32,14 @@ export const copyReports = {
   footer: (kind: 'hot' | 'ad', bot: WireCopyBot): void =>
     ReportUtils.reportEvent(`fw_bot_${kind}_${bot.qv_order_type}`, [DATA_REPORT_CHANNEL.enumFirebase], lookedAt(bot)),
 
-  enter({ qv_order_id: order_id, qv_order_type: order_type }: Named): void {
+  enter({ qv_order_id: order_id, qv_order_type: order_type }: BotId): void {
     void ReportManager.report(AppReportEventName.copybot_enter, { order_id, order_type });
   },
 
-  share: (action: 'open' | 'share', { qv_order_id, qv_order_type }: Named): void =>
+  share: (action: 'open' | 'share', { qv_order_id, qv_order_type }: BotId): void =>
     ReportUtils.reportShareCopyBot(action, qv_order_id, qv_order_type),
 
-  maker: ({ qv_order_id: order_id, qv_order_type }: Named): void =>
+  maker: ({ qv_order_id: order_id, qv_order_type }: BotId): void =>
     ReportUtils.reportOrderFeedEvent('fw_detail_publisher', qv_order_type, { order_id }),
 
   /** The user has confirmed a copy, which is sent now. `available` is their balance of its coin. */
@@ -55,7 +54,7 @@ export const copyReports = {
   },
 
   /** The copy has started, or failed. */
-  created({ qv_order_id: order_id, qv_order_type: order_type }: Named, failure?: unknown): void {
+  created({ qv_order_id: order_id, qv_order_type: order_type }: BotId, failure?: unknown): void {
     const result = failure
       ? { result: 'failed', failed_reason: ErrorGenerate.formatterError(failure).code }
       : { result: 'success' };

@@ -1,6 +1,6 @@
 import { calendarDays } from '@/lib/common/days';
-import { HOUR } from '@/lib/common/durations';
-import { DAY_MS, type DualProduct, filterProduct } from '@/lib/earn/dualFigures';
+import { DAY, HOUR } from '@/lib/common/durations';
+import { type DualProduct, filterProduct } from '@/lib/earn/dualFigures';
 import { getDualPolyLineInterval, getDualPolyLineWindow } from '@/lib/earn/dualLine';
 import {
   DCMActivityType,
@@ -58,7 +58,7 @@ test('the days until an end are those of the calendar', () => {
 });
 
 test.each([
-  [2 * DAY_MS + 5.5 * HOUR, { days: 2, hours: 5, minutes: 0 }],
+  [2 * DAY + 5.5 * HOUR, { days: 2, hours: 5, minutes: 0 }],
   [HOUR + 59_000, { days: 0, hours: 1, minutes: 1 }],
   [-HOUR, { days: 0, hours: 0, minutes: 0 }],
 ])('%d ms are told in two units', (ms, left) => {

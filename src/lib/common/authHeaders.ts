@@ -30,12 +30,12 @@ export const tokenOf = (tokens: Partial<TradingToken>, part: TokenPart): string 
 
 export const bearer = (token: string, withPrefix = true): string => (withPrefix ? `Bearer ${token}` : token);
 
-export function requireTradingToken(message = 'trade_unAuthorized', url?: string): Observable<TradingToken> {
+export function requireTradingToken(message = 'trade_unAuthorized'): Observable<TradingToken> {
   return getTradeDependencyInstance()
     .getTradingToken()
     .pipe(
       map((tokens) => {
-        if (!tokens) throw ErrorGenerate.generateError(TradeHttpErrorCode.TradeUnAuthorized, message, { url });
+        if (!tokens) throw ErrorGenerate.generateError(TradeHttpErrorCode.TradeUnAuthorized, message);
         return tokens;
       }),
     );

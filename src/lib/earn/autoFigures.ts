@@ -1,6 +1,7 @@
+import { DAY } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
-import { DAY_MS, isBaseSide } from './dualFigures';
+import { isBaseSide } from './dualFigures';
 import {
   DCAutoOrderSubState,
   TrueDCAutoStrategyState,
@@ -10,7 +11,7 @@ import {
 
 const { known } = SafeDecimal;
 const NOTHING = new SafeDecimal(0);
-const YEAR = 365 * DAY_MS;
+const YEAR = 365 * DAY;
 const DOLLARS = ['USDT', 'BUSD', 'USDC'];
 /** Value up to which the rest of a coin counts as nothing, after a strategy has changed into the other coin. */
 const DUST = '0.01';

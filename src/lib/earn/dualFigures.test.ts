@@ -1,8 +1,8 @@
+import { DAY } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
 import {
   calculateDCFMReturn,
   calculateTrialReturn,
-  DAY_MS,
   dualOrderConvertInfo,
   dualOrderInvestInfo,
   earnedOf,
@@ -35,7 +35,7 @@ const product = (changes: Partial<WireDualProduct>): WireDualProduct => ({
   invest_tag: DualInvestTag.dualCoin,
   dual_type: DualCoinType.base,
   strike: '100',
-  expire_time: now() + DAY_MS,
+  expire_time: now() + DAY,
   base_min: '0',
   base_max: '1',
   currency_min: '0',

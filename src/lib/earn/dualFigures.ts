@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/common/durations';
 import { percentText } from '@/lib/common/figures';
 import { NumberCommonUtils } from '@/lib/common/NumberCommonUtils';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
@@ -13,7 +14,6 @@ import {
   type WireDualProduct,
 } from './wireDual';
 
-export const DAY_MS = 86_400_000;
 const RATE_PLACES = 5;
 const PERIOD_RATE_PLACES = 20;
 /** Decimals of amounts, where the record of an investment doesn't tell them. */
@@ -35,7 +35,7 @@ const bonusOf = (extra: WireDualExtra | undefined): string =>
   (extra?.activity_type === DCMActivityType.user_first && extra.extra_profit_mul) || '1';
 
 export function filterProduct(product: WireDualProduct): DualProduct {
-  const days = new SafeDecimal(product.expire_time - now()).div(DAY_MS);
+  const days = new SafeDecimal(product.expire_time - now()).div(DAY);
   const ratio = SafeDecimal.mul(product.profit_cos_ratio, bonusOf(product.extra));
   const annual = ratio.mul(product.base_profit).div(days).mul(365);
   return {
@@ -210,4 +210,4 @@ export const earnedOf = (order: WireDualOrder): string =>
   );
 
 /** Whole days until a product ends; a day that has begun counts. */
-export const getProductPeriod = (expireTime: number): number => Math.ceil((expireTime - now()) / DAY_MS);
+export const getProductPeriod = (expireTime: number): number => Math.ceil((expireTime - now()) / DAY);

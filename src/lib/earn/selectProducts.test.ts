@@ -1,6 +1,6 @@
-import { HOUR } from '@/lib/common/durations';
+import { DAY, HOUR } from '@/lib/common/durations';
 import { now } from '@/lib/common/serverTime';
-import { DAY_MS, type DualProduct } from './dualFigures';
+import type { DualProduct } from './dualFigures';
 import {
   filterTakeProfiteProducts,
   selectDefaultProducts,
@@ -14,7 +14,7 @@ const product = (strike: string, days: number, rate = '0.1') =>
   ({
     product_id: `${strike}/${days}`,
     strike,
-    expire_time: START + days * DAY_MS,
+    expire_time: START + days * DAY,
     annualizedRate: rate,
   }) as DualProduct;
 const at = (strike: string, count: number) => Array.from({ length: count }, (_, day) => product(strike, day + 1));

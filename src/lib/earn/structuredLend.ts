@@ -1,9 +1,9 @@
 import type { Observable } from 'rxjs';
 import { hosts } from '@/lib/common/dependency';
+import { DAY } from '@/lib/common/durations';
 import { type DecimalInput, SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { withSpotToken } from '../trade/api/calls';
-import { DAY_MS } from './dualFigures';
 
 /** A loan against a coin. The debt at the end depends on where the price ends between two strikes. */
 export interface LendProduct {
@@ -59,7 +59,7 @@ const interestOf = (loan: SafeDecimal, rate: string, lasts: number): SafeDecimal
   loan
     .mul(rate)
     .mul(lasts)
-    .div(365 * DAY_MS);
+    .div(365 * DAY);
 
 /** Sum that the user would be lent now, and the interest until the end. */
 export function calcPreLendAndApi({ price, put_strike_ratio, api, expire_time }: LendProduct, amount: DecimalInput) {

@@ -1,8 +1,9 @@
+import { DAY } from '@/lib/common/durations';
 import { SafeDecimal } from '@/lib/common/SafeDecimal';
-import { DAY_MS, isBaseSide, isSettled } from '@/lib/earn/dualFigures';
+import { isBaseSide, isSettled } from '@/lib/earn/dualFigures';
 import type { WireDualOrder } from '@/lib/earn/wireDual';
 
-const YEAR = 365 * DAY_MS;
+const YEAR = 365 * DAY;
 
 /** Annualized return of an investment, in percent. */
 export function yearlyReturn(order: WireDualOrder): SafeDecimal | undefined {

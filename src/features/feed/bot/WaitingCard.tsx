@@ -6,15 +6,13 @@ import type { Theme } from '@/core/theme/createThemeData';
 import { useStyle } from '@/core/theme/useTheme';
 import { useOwnLive } from '@/core/useLive';
 import { followByReading } from '@/lib/common/follow';
+import type { BotId } from '@/lib/trade/api/copyTradeReads';
 import { feedCalls } from '@/lib/trade/api/feedCalls';
-import type { WireCopyBot } from '@/lib/trade/wireCopyTrade';
 import type { WireWaitingDeed } from '@/lib/trade/wireFeed';
 import { PButton } from '@/ui/buttons/PButton';
 import { Text } from '@/ui/text/Text';
 import { written } from '../posts/ownChanges';
 import { feedIds } from '../testIds';
-
-type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 const createStyles = (theme: Theme) =>
   StyleSheet.create({

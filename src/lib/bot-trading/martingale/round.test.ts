@@ -72,7 +72,7 @@ test('a round is sorted into what was bought, what waits, and what is left out',
   ]);
   // 2700 USDT for 3 BTC, of which 0.1 went away as a fee.
   expect(figures.averageBuyPrice).toBeCloseTo(931.03, 2);
-  expect(figures).toMatchObject({ largestAmount: 4, firstAmount: '1', firstCost: '1000' });
+  expect(figures).toMatchObject({ firstAmount: '1', firstCost: '1000' });
   expect(figures.placedBuys).toHaveLength(3);
   expect(saleProfitPercent(figures, 1000)).toBe('50.68%');
   const crossed = [1101, 1100, 700, 699, ''].map((price) => crossedOrder(figures, price)?.price);
@@ -163,7 +163,7 @@ describe('what a tracking bot will place', () => {
     const follows = { take_profit_trigger_price: '1010', take_profit_trailing_max_price: '1030' };
     expect((await planned(EVEN, follows)).sells).toEqual([[1010, 2, true]]);
     const round = await roundWith(BOUGHT);
-    expect(plannedOrders(readRound(round), 'normal', EVEN, round)).toEqual({ sells: [], buys: [], largestAmount: 0 });
+    expect(plannedOrders(readRound(round), 'normal', EVEN, round)).toEqual({ sells: [], buys: [] });
   });
 });
 

@@ -28,7 +28,6 @@ export interface RoundFigures {
   allOrders: MTGLadderOrder[];
   /** The first buy and the safety orders, in the order in which they were placed. */
   placedBuys: MTGLadderOrder[];
-  largestAmount: number;
   /** Average price of the buys; absent while nothing is bought, or where the cost of a buy isn't known. */
   averageBuyPrice?: number;
   /** Amount of the first buy; `firstCost` is its cost. Both are decimal texts. */
@@ -95,7 +94,6 @@ export function readRound(round: Pick<MartingaleRound, 'exchangeOrders' | 'base'
     openBuys: buys.filter(({ done }) => !done),
     allOrders: byPrice([...buys, ...openSells]),
     placedBuys: buys.filter((_, index) => !isMoneyIn(counted[index] as SpotOrder)),
-    largestAmount: Math.max(0, ...[...buys, ...openSells].map(({ amount, filled_amount }) => amount || filled_amount)),
     averageBuyPrice: averagePrice(ofSide(buy), round?.base ?? ''),
     firstAmount: new SafeDecimal(first?.amount).toString(),
     firstCost: new SafeDecimal(first?.filled_value).toString(),
@@ -117,7 +115,6 @@ export function realizedProfit({
 export interface PlannedOrders {
   sells: MTGLadderOrder[];
   buys: MTGLadderOrder[];
-  largestAmount: number;
 }
 
 const planned = (side: ExchangeOrderSide, price: number, amount: DecimalInput, done: boolean): MTGLadderOrder => ({
@@ -177,7 +174,7 @@ export function plannedOrders(
   coin: MartingaleCoin | undefined,
   round: Pick<MartingaleRound, 'takeProfitTrailingMaxPrice' | 'priceScaleTrailingMinPrice' | 'takeProfitTriggerPrice'>,
 ): PlannedOrders {
-  if (subType !== MartingaleSubType.smart_trade || !coin) return { sells: [], buys: [], largestAmount: 0 };
+  if (subType !== MartingaleSubType.smart_trade || !coin) return { sells: [], buys: [] };
   const { averageBuyPrice, allOrders } = figures;
   const bought = allOrders.filter(({ side, done }) => side === buy && done);
   const sellPrice = round.takeProfitTriggerPrice
@@ -193,6 +190,5 @@ export function plannedOrders(
   return {
     sells: [planned(sell, sellPrice.toNumber(), held, Boolean(round.takeProfitTrailingMaxPrice))],
     buys,
-    largestAmount: Math.max(0, ...buys.map(({ amount }) => amount)),
   };
 }

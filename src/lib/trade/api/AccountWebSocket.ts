@@ -35,7 +35,6 @@ export class AccountWebSocket {
   private readonly frames = new Subject<AccountFrame>();
   private readonly payloads = new Subject<AccountFrame>();
   private readonly opened = new Subject<void>();
-  private readonly broken = new Subject<void>();
   private wanted: { exchange?: string; channel?: string } = {};
   private token = '';
 
@@ -46,10 +45,7 @@ export class AccountWebSocket {
       this.options.stateCallback?.(true, '');
       this.opened.next();
     },
-    onClose: (reason) => {
-      this.options.stateCallback?.(false, reason);
-      this.broken.next();
-    },
+    onClose: (reason) => this.options.stateCallback?.(false, reason),
     onFrame: (channel, data) => {
       this.frames.next({ channel, data });
       const read = READERS[channel];
@@ -73,8 +69,6 @@ export class AccountWebSocket {
 
   /** Emits at each new connection: events from before it were missed. */
   getOpenObservable = (): Observable<void> => this.opened.asObservable();
-  /** Emits whenever the connection has ended: events are missed from now on. */
-  getBreakObservable = (): Observable<void> => this.broken.asObservable();
 
   /**
    * Changes of the user's orders and bots: records with all fields or some, even without their type. Only together with

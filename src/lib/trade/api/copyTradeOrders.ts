@@ -19,6 +19,7 @@ import {
 import type { WireBotRecord } from '../wireRecords';
 import { botOperations, type CloseOptions } from './botOperations';
 import { agrees, type CopyWish, canBeCopied, isTold, settingsOf, withTerms } from './copyTerms';
+import { type BotId, idOf } from './copyTradeReads';
 import { createOrder, type OrderCreateResult } from './createOrder';
 import type { ExchangeApiKey } from './ExchangeApiKey';
 
@@ -59,11 +60,8 @@ export const copyTradeOrders = (key: ExchangeApiKey) => {
     );
   return {
     /** Settings of a bot for the form of a similar bot. Fails where the settings are hidden. */
-    queryBotOrderDetailOrderData: ({
-      qv_order_id,
-      qv_order_type,
-    }: Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>): Observable<ExchangeOrder | undefined> =>
-      ObservableUtils.getV2<WireBotRecord>(service('order'), { qv_order_id, qv_order_type }).pipe(
+    queryBotOrderDetailOrderData: (bot: BotId): Observable<ExchangeOrder | undefined> =>
+      ObservableUtils.getV2<WireBotRecord>(service('order'), idOf(bot)).pipe(
         map((record) => TradeUtils.convertToExchangeOrder(record)),
       ),
 

@@ -28,7 +28,7 @@ export interface CopyBot extends WireCopyBot {
   overView?: WireBotOverview;
 }
 
-type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
+export type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 interface Listed<T> {
   list?: T[];
@@ -65,7 +65,7 @@ export const listedBots = (
     overView: overviews.find(({ qv_order_id }) => qv_order_id === bot.qv_order_id)?.overview,
   }));
 
-const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
+export const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });
 
 /** Asks for the ranking of bots, whose service takes the access token without "Bearer". */
 const askRanking = (query: object, isSignedIn = false): Observable<TokenPage<WireRankedBot>> =>

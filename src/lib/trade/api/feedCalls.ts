@@ -2,7 +2,6 @@ import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { getTradeDependencyInstance, hosts } from '@/lib/common/dependency';
 import { ErrorGenerate } from '@/lib/common/failure';
 import { ObservableUtils } from '@/lib/common/ObservableUtils';
-import type { WireCopyBot } from '../wireCopyTrade';
 import {
   BOT_SETTING_PATH,
   COMMENT_PATHS,
@@ -22,9 +21,8 @@ import {
   type WireWaitingDeed,
 } from '../wireFeed';
 import { ask, authorized } from './calls';
+import { type BotId, idOf } from './copyTradeReads';
 import { tokenPage } from './tokenPage';
-
-type BotId = Pick<WireCopyBot, 'qv_order_id' | 'qv_order_type'>;
 
 /** A page of posts in the form that `useTokenPages` takes. */
 export interface FeedPage {
@@ -129,5 +127,3 @@ export const feedCalls = {
   cbHandlePushOrderTopRequest: (action: SettingTopActions, bot: BotId) =>
     authorized.postAgain(hosts().kolTApi + BOT_SETTING_PATH, { action, ...idOf(bot) }),
 };
-
-const idOf = ({ qv_order_id, qv_order_type }: BotId): BotId => ({ qv_order_id, qv_order_type });

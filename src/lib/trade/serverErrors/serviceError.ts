@@ -1,5 +1,6 @@
 import { getTradeDependencyInstance } from '@/lib/common/dependency';
 import { isOutcomeUnknown, isPlainlyTold } from '@/lib/common/failure';
+import { isRecord } from '@/lib/common/isRecord';
 import type { MessageKey } from '@/locales/en';
 
 /** The translator of a screen. */
@@ -16,8 +17,6 @@ export interface ServiceError {
   /** Result of the app's own check, which stopped the order before it was sent. */
   response?: { code?: unknown; reason?: unknown; msg?: unknown };
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null;
 
 const textIn = (value: unknown): string => (typeof value === 'string' ? value : '');
 
