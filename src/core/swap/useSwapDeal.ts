@@ -16,6 +16,11 @@ export interface SwapWay {
   symbol: SymbolRecord | undefined;
   /** Whether the user gives the market's quote coin. */
   isBuy: boolean;
+  /**
+   * What a market order costs, as a fraction, in place of the spread of conversions; empty while nobody knows it yet.
+   * Only market orders have it.
+   */
+  takerFee?: string;
 }
 
 export interface SwapRange {
@@ -31,26 +36,20 @@ export interface SwapRange {
 }
 
 /** How much of a coin the user can give now, for a conversion or a market order: see `swapLimitsOf`. */
-export function useSwapRange({ from, symbol, isBuy }: SwapWay, isMarketOrder = false): SwapRange {
+export function useSwapRange({ from, symbol, isBuy, takerFee }: SwapWay): SwapRange {
   const available = useCoinBalance(from || undefined, usePageFocused())?.available;
-  const limits = useSwapLimitByOrderBook(symbol, isBuy, isMarketOrder);
+  const limits = useSwapLimitByOrderBook(symbol, isBuy, takerFee !== undefined);
   const decimals = (isBuy ? symbol?.precisionCost : symbol?.amount) ?? SOME_DECIMALS;
   return { limits, decimals, available, most: mostToGive(available, limits?.max, decimals) };
 }
 
 /**
- * Contents of the form for an amount, at current prices; nothing without a market. A market order costs `takerFee`, a
- * fraction, in place of the spread of conversions. While that fee is empty, because nobody knows it yet, there is no
- * estimate.
+ * Contents of the form for an amount, at current prices; nothing without a market. There is no estimate while the fee
+ * of a market order isn't known.
  */
-export function useSwapDeal(
-  way: SwapWay,
-  { limits, available }: SwapRange,
-  amount: string,
-  takerFee?: string,
-): SwapDeal | undefined {
+export function useSwapDeal(way: SwapWay, { limits, available }: SwapRange, amount: string): SwapDeal | undefined {
   const $st = useStr();
-  const { from, symbol, isBuy } = way;
+  const { from, symbol, isBuy, takerFee } = way;
   const config = useSymbolSwapConfig({ base: symbol?.base, quote: symbol?.quote });
   const spread = takerFee === undefined ? spreadOf(config, isBuy) : Number(takerFee);
   const priced = takerFee === '' ? undefined : symbol;

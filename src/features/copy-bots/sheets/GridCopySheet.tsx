@@ -67,12 +67,12 @@ const BOOK_INTERVAL = 1000;
  * Least amount of a coin that brings enough for a copy, also if the price gets a little worse meanwhile. Empty if the
  * order book takes nothing; nothing while the book isn't known.
  */
-function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput, fee: string): string | undefined {
-  const { symbol, isBuy } = way;
+function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput): string | undefined {
+  const { symbol, isBuy, takerFee } = way;
   const book = useSwapBook(symbol ?? {}, BOOK_INTERVAL);
-  if (!symbol || !book || !fee) return undefined;
+  if (!symbol || !book || !takerFee) return undefined;
   const enough = new SafeDecimal(wanted).div(LEAST_PART);
-  const least = amountToGive({ symbol, isBuy, spread: fee }, enough, isBuy ? book.asks : book.bids);
+  const least = amountToGive({ symbol, isBuy, spread: takerFee }, enough, isBuy ? book.asks : book.bids);
   if (least.isZero()) return '';
   return SafeDecimal.max(least, range.limits?.min).toDP(range.decimals, SafeDecimal.ROUND_UP).toString();
 }
@@ -84,9 +84,10 @@ function useLeastToGive(way: SwapWay, range: SwapRange, wanted: DecimalInput, fe
 function usePayment({ bot, way, changed }: FormProps, leastOfBot: string) {
   const { investment_token: coin, precision: places } = bot;
   const own = useCoinBalance(coin)?.available;
-  const range = useSwapRange(way ?? OWN_COIN, true);
-  const { fee } = useFeeRate(way?.symbol, useTradeAPI(), 'taker');
-  const least = useLeastToGive(way ?? OWN_COIN, range, leastOfBot, fee);
+  const { fee: takerFee } = useFeeRate(way?.symbol, useTradeAPI(), 'taker');
+  const order = { ...(way ?? OWN_COIN), takerFee };
+  const range = useSwapRange(order);
+  const least = useLeastToGive(order, range, leastOfBot);
   const isMarketThin = range.limits !== undefined && new SafeDecimal(range.available).gt(range.limits.max);
   const entry = useAmountEntry(
     way
@@ -100,7 +101,7 @@ function usePayment({ bot, way, changed }: FormProps, leastOfBot: string) {
         }
       : { coin, places, most: own, least: leastOfBot, startsWith: changed?.received },
   );
-  const deal = useSwapDeal(way ?? OWN_COIN, range, entry.text, fee);
+  const deal = useSwapDeal(order, range, entry.text);
   if (!way) return { entry, amount: entry.text || '0', isReady: entry.isReady };
   const amount = SafeDecimal.mul(deal?.estimate?.quantityDisplay, LEAST_PART).toDP(places, SafeDecimal.ROUND_DOWN);
   return { entry, deal, amount: amount.toString(), isReady: entry.isReady && amount.gte(leastOfBot) };
