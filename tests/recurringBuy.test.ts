@@ -66,7 +66,7 @@ test('a phone whose clock is wrong tells the very time of the next buy, also aft
   await answer(api.adjustEnhancedAipParams({ qv_order_id: orderId, base: 'BTC', interval: 600 }));
   await expectNext();
   await answer(CopyBotApi.cbEnhancedAipAdjustParam({ qv_order_id: orderId, base: 'BTC', per_volume: '25.5' }));
-  expect((await answer(api.queryEnhancedAipAdjustRecord({ qv_order_id: orderId }))).results).toMatchObject([
+  expect((await answer(api.queryEnhancedAipAdjustRecord({ qv_order_id: orderId })))?.results).toMatchObject([
     { per_volume: '25.5' },
     { interval: 600 },
   ]);

@@ -7,6 +7,7 @@ import { useNewsOfBot } from '@/core/orders/liveOrderHooks';
 import { RecordCard } from '@/features/bots';
 import { useTokenPages } from '@/lib/common/useTokenPages';
 import type { AipAdjustment } from '@/lib/trade/api/singleKindOperations';
+import { tokenPage } from '@/lib/trade/api/tokenPage';
 import { TitledPage } from '@/ui/layout/TitledPage';
 import { CommonRefreshList } from '@/ui/lists/CommonRefreshList';
 import { adjustmentTexts } from './adjustmentTexts';
@@ -19,12 +20,9 @@ function useAdjustments(qv_order_id: string) {
   const api = useTradeAPI();
   const read = useCallback(
     (page_token?: string) =>
-      api.queryEnhancedAipAdjustRecord({ qv_order_id, page_token }).pipe(
-        map(({ results, next_page_token }) => ({
-          items: results ?? [],
-          nextPageToken: next_page_token || undefined,
-        })),
-      ),
+      api
+        .queryEnhancedAipAdjustRecord({ qv_order_id, page_token })
+        .pipe(map((page) => tokenPage(page, ({ results }) => results))),
     [api, qv_order_id],
   );
   return useTokenPages({ read, idOf, news: useNewsOfBot(qv_order_id) });

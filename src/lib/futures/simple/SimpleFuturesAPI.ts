@@ -4,6 +4,7 @@ import { hosts } from '@/lib/common/dependency';
 import { tellLostOutcome } from '@/lib/common/lostOutcome';
 import { Network } from '@/lib/common/Network';
 import type { TokenPage } from '@/lib/common/useTokenPages';
+import { tokenPage } from '@/lib/trade/api/tokenPage';
 import type { WireBotTransfer, WirePage, WireTransferAnswer, WireTransferRecord } from '@/lib/trade/wireBotAnswers';
 import type {
   FuturesTradeStops,
@@ -40,8 +41,8 @@ const call = (path: string, data?: object) => ({
 const ofOrder = (id: string, operation = ''): string => `${encodeURIComponent(id)}/${operation && `${operation}/`}`;
 
 const readPage = <T>(path: string, query: object): Observable<TokenPage<T>> =>
-  Network.get<WirePage<T>>(call(path, query)).pipe(
-    map(({ results, next_page_token: token }) => ({ items: results ?? [], nextPageToken: token || undefined })),
+  Network.get<WirePage<T> | undefined>(call(path, query)).pipe(
+    map((page) => tokenPage(page, ({ results }) => results)),
   );
 
 const change = <T = unknown>(path: string, data: object): Observable<T> =>

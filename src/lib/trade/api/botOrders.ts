@@ -63,8 +63,8 @@ export const botOrders = {
     orderType: ExchangeOrderType,
     tag = 'close_position',
   ): Observable<SpotOrder[]> =>
-    readBot<WirePage<WireBotExchangeOrder>>({ orderId, orderType }, 'closed_exchange_orders', { tag }).pipe(
-      map(({ results }) => toOrders(results)),
+    readBot<WirePage<WireBotExchangeOrder> | undefined>({ orderId, orderType }, 'closed_exchange_orders', { tag }).pipe(
+      map((answer) => toOrders(answer?.results)),
     ),
 
   /** Orders of a recurring buy or a TWAP bot, by page number: the first page is 0. */

@@ -278,6 +278,7 @@ it.each<[string, () => Observable<unknown[]>]>([
   ['staking rewards', () => api.queryGridProBalanceSequenceV2('enhanced_aip', '1')],
   ['start signals', () => api.querySignalList('martingale', 'BTC', 'USDT')],
   ['saved settings', () => api.orderFavParamsList('martingale')],
+  ['closing orders', () => api.queryBotExchangeCloseOrderList('1', 'grid_v4')],
 ])('an answer without data means that there are no %s', async (_, ask) => {
   answerOf(undefined);
   expect(await firstValueFrom(ask())).toEqual([]);

@@ -71,7 +71,9 @@ const listQuery = ({ coin, ...query }: RecordQuery) => ({ ...query, coin: coin &
 /** Coins that the user lends out for daily interest. */
 export const coinDeposits = {
   queryFMCoins: (coin?: string): Observable<DepositCoin[]> =>
-    read<{ coins?: WireDepositCoin[] }>('coins', { coin }).pipe(map(({ coins = [] }) => coins.map(readCoin))),
+    read<{ coins?: WireDepositCoin[] } | undefined>('coins', { coin }).pipe(
+      map((answer) => (answer?.coins ?? []).map(readCoin)),
+    ),
   queryFMPositions: () => read<WireDepositPosition[] | undefined>('positions').pipe(map((list = []) => list)),
   queryFMInterestAggregate: () => read<WireInterestSum[] | undefined>('interestSums').pipe(map((list = []) => list)),
 

@@ -26,7 +26,7 @@ export const singleKindOperations = {
     changeBot({ orderType: ExchangeOrderType.martingale, orderId }, 'renew'),
 
   queryEnhancedAipAdjustRecord: ({ qv_order_id, page_token }: { qv_order_id: string; page_token?: string }) =>
-    readBot<WirePage<AipAdjustment>>(
+    readBot<WirePage<AipAdjustment> | undefined>(
       { orderId: qv_order_id, orderType: ExchangeOrderType.enhanced_aip },
       'adjust_record_list',
       { page_token: page_token || undefined },
