@@ -127,5 +127,5 @@ test('pages that leave nothing to show are passed over, also in the newest ones,
   act(() => news.next());
   expect(result.current.list).toEqual(['c', 'b']);
   act(() => result.current.setParams({ next_page_token: '3' }));
-  expect(result.current).toMatchObject({ list: ['c', 'b'], loading: false });
+  expect(result.current).toMatchObject({ list: ['c', 'b'], loading: false, hasMore: false });
 });

@@ -17,9 +17,9 @@ type ReadPage<T> = (pageToken?: string) => Observable<TokenPage<T>>;
  */
 const passEmptyPages = <T>(read: ReadPage<T>, token?: string): Observable<TokenPage<T>> =>
   read(token).pipe(
-    switchMap((page) => {
-      const { items, nextPageToken: next } = page;
-      return items.length === 0 && next && next !== token ? passEmptyPages(read, next) : of(page);
+    switchMap(({ items, nextPageToken }) => {
+      const next = nextPageToken === token ? undefined : nextPageToken;
+      return items.length === 0 && next ? passEmptyPages(read, next) : of({ items, nextPageToken: next });
     }),
   );
 
