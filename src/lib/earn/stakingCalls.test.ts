@@ -33,6 +33,8 @@ test('what an answer leaves out keeps nobody from staking or redeeming', async (
   answering({});
   expect(await answer(StakingApi.getPenalty('a'))).toBe('0');
   expect(await answer(StakingApi.getProductDetail(1))).toMatchObject({ max_amount: 'Infinity' });
+  answering(null);
+  expect(await answer(StakingApi.getUserQuota())).toEqual([]);
   new TestServer(() => ({ body: { code: 5 } }));
   await expect(answer(StakingApi.getPenalty('a'))).rejects.toMatchObject({ code: 5 });
 });

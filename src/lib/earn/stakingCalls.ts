@@ -57,7 +57,9 @@ export const StakingApi = {
     }).pipe(map(withRows)),
 
   getUserQuota: (): Observable<WireStakingQuota[]> =>
-    authorized.get<{ products?: WireStakingQuota[] }>(at('quota'), ACCOUNT).pipe(map(({ products = [] }) => products)),
+    authorized
+      .get<{ products?: WireStakingQuota[] } | undefined>(at('quota'), ACCOUNT)
+      .pipe(map((answer) => listed(answer?.products))),
 
   /** All stakes of the user in a product, the newest first: each can be redeemed, however old it is. */
   getActiveStaking(product_id: number): Observable<ActiveStakeRecord[]> {
