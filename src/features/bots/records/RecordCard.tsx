@@ -17,7 +17,7 @@ const createStyles = (theme: Theme) =>
 
 interface Props {
   testID?: string;
-  /** Time of it; 0 or NaN while it isn't known. */
+  /** Time of the record; 0 or NaN while it isn't known. */
   time: number;
   title: ReactNode;
   value: ReactNode;

@@ -46,7 +46,10 @@ export function selectStrikeAndDate(products: readonly DualProduct[]): [strikes:
 
 /** Highest return over its whole time, as a fraction, of a product that the trial fund pays for. */
 const MOST_TRIAL_RATE = '0.0015';
-/** Longest time of such a product: two days, and the last hour before an end, in which nobody can invest any more. */
+/**
+ * Longest time of a product that the trial fund pays for: two days, and the last hour before an end, in which nobody can
+ * invest any more.
+ */
 const MOST_TRIAL_TIME = 49 * HOUR;
 
 /** Products that the trial fund pays for. The bonus of a first investment is for the user's own money. */
