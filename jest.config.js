@@ -13,6 +13,8 @@ module.exports = {
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   // Generous, for machines that do other work too: a test that passes never takes that long.
   testTimeout: 180_000,
+  // A worker has a gigabyte to free when it ends, which takes longer than Jest waits before it speaks of a leak.
+  workerGracefulExitTimeout: 30_000,
   testEnvironment: '<rootDir>/scripts/testEnvironment.cjs',
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/src/testSetup.ts'],
   // These packages ship as ES modules only.
