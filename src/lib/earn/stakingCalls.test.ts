@@ -35,6 +35,7 @@ test('what an answer leaves out keeps nobody from staking or redeeming', async (
   expect(await answer(StakingApi.getProductDetail(1))).toMatchObject({ max_amount: 'Infinity' });
   answering(null);
   expect(await answer(StakingApi.getUserQuota())).toEqual([]);
+  expect(await answer(StakingApi.getUserUnclaimedProfit('ETH', 1))).toEqual({});
   new TestServer(() => ({ body: { code: 5 } }));
   await expect(answer(StakingApi.getPenalty('a'))).rejects.toMatchObject({ code: 5 });
 });

@@ -94,8 +94,11 @@ export const StakingApi = {
       .get<{ penalty?: string }>(`${at('stake')}/${encodeURIComponent(txid)}`)
       .pipe(map(({ penalty = '0' }) => penalty)),
 
-  getUserUnclaimedProfit: (coin: string, product_id: number) =>
-    authorized.get<WireUnclaimedProfit>(at('unclaimed'), { coin, product_id }),
+  /** Rewards that can be claimed. The service may answer nothing where there are none. */
+  getUserUnclaimedProfit: (coin: string, product_id: number): Observable<WireUnclaimedProfit> =>
+    authorized
+      .get<WireUnclaimedProfit | undefined>(at('unclaimed'), { coin, product_id })
+      .pipe(map((profit) => profit ?? {})),
   getUserStakingPredictedProfit: (product_id: number) =>
     authorized.get<WirePredictedProfit>(at('predicted'), { product_id }),
   /** Rewards since `from` and until `to`, where these are given, in milliseconds. */
