@@ -31,7 +31,10 @@ const readPage = (page: WireDualOrderPage): WireDualOrderPage => ({
   records: (page.records ?? []).map(parseDualOrder),
 });
 
-const readGroups = ({ groups = [] }: { groups?: WireTakeProfitGroup[] }): WireTakeProfitGroup<DualProduct>[] =>
+/** Reads a page of past investments: the service may answer nothing where there are none. Open ones hold money. */
+const readPastPage = (page: WireDualOrderPage = { records: [], has_more: false, next_token: '' }) => readPage(page);
+
+const readGroups = ({ groups = [] }: { groups?: WireTakeProfitGroup[] } = {}): WireTakeProfitGroup<DualProduct>[] =>
   groups.map(({ smart_list, ...group }) => ({ ...group, smart_list: smart_list?.map(filterProduct) }));
 
 const idOf = ({ base, product_id, client_dual_id }: WireDualId): WireDualId => ({ base, product_id, client_dual_id });
@@ -85,10 +88,10 @@ export const DCMV2 = {
   /** Investments, the newest first. The next page ends 1 ms before the last entry of this one. */
   queryInvestRecordsV2: (query: { filter: DualOrderFilterType; limit: number; end_time: number }) =>
     read<WireDualOrderPage>('records', { ...query, need_index: true, need_precision: true }).pipe(map(readPage)),
-  queryInvestRecordsV2History: (query: TokenQuery) => read<WireDualOrderPage>('history', query).pipe(map(readPage)),
+  queryInvestRecordsV2History: (query: TokenQuery) => read<WireDualOrderPage>('history', query).pipe(map(readPastPage)),
   /** Investments that the trial fund has paid for. */
   queryActivityRecordsHistory: (query: TokenQuery) =>
-    read<WireDualOrderPage>('activityHistory', query).pipe(map(readPage)),
+    read<WireDualOrderPage>('activityHistory', query).pipe(map(readPastPage)),
   queryInvestInfo: ({ base, client_dual_id }: Pick<WireDualId, 'base' | 'client_dual_id'>) =>
     read<WireDualOrder>('invest', { base, client_dual_id }).pipe(map(parseDualOrder)),
 
