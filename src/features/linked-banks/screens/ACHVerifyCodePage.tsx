@@ -53,7 +53,9 @@ function CodeForm({ payment }: { payment: SignedPayment }) {
   const pay = usePayment(payment);
 
   const submit = async () => {
-    if (!isVerifyCode(code) || !sent.id) {
+    // Without the id of a sent code, none can be answered.
+    if (!sent.id) return;
+    if (!isVerifyCode(code)) {
       setProblem($st('invalid_verification_code_toast'));
       return;
     }
@@ -85,6 +87,7 @@ function CodeForm({ payment }: { payment: SignedPayment }) {
       <SubmitButton
         text={$st('ach_code_action', { amount: exactDollars(payment.amount) })}
         testID={linkedBankIds.pay}
+        fakeDisable={!sent.id}
         loading={isBusy}
         onPress={() => run(submit)}
       />
