@@ -8,6 +8,7 @@ import { SafeDecimal } from '@/lib/common/SafeDecimal';
 import { now } from '@/lib/common/serverTime';
 import { dollarHistory } from '@/lib/trade/api/dollarHistory';
 import type { USDHistoryRecord } from '@/lib/trade/dollarMoves';
+import { whenStaying } from '@/platform/leaving';
 import { type ChargeEnd, type ChargeProgress, followCharge, reportEnd } from './charge';
 import { madeOf } from './lostAnswers';
 import type { CardPurpose } from './purpose';
@@ -82,5 +83,6 @@ export async function followHiddenPayment(payment: CardPayment, purpose?: CardPu
     purpose?.onKept();
     return arrivalText(receipt, $st);
   });
-  if (await tellPayment(await whenKnown)) void forget();
+  // Nobody reads a page that is being left, so the next start tells how the payment ended.
+  if (await tellPayment(await whenKnown)) void whenStaying().then(forget);
 }
